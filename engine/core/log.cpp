@@ -1,0 +1,17 @@
+#include "engine/core/log.h"
+
+#include <cstdio>
+#include <unordered_set>
+
+static std::function<void(const std::string&)>& listener() {
+    static std::function<void(const std::string&)> one;
+    return one;
+}
+
+void onReport(std::function<void(const std::string&)> hear) { listener() = std::move(hear); }
+
+void report(const std::string& line) {
+    static std::unordered_set<std::string> said;
+    if (said.size() < 1000 && said.insert(line).second) std::fprintf(stderr, "%s\n", line.c_str());
+    if (listener()) listener()(line);
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// One line about something that went wrong; the game goes on. Repeated lines are said once.
+void report(const std::string& line);
+
+// Who else hears the lines (tests, the debug panel). Empty: only the terminal.
+void onReport(std::function<void(const std::string&)> listener);

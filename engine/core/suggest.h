@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// "; did you mean 'enableSpeed'?" when one of the known names is close, else nothing.
+std::string didYouMean(std::string_view wrong, const std::vector<std::string_view>& known);
