@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/vec.h"
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+struct Size {
+    int w = 0, h = 0;
+
+    bool operator==(const Size&) const = default;
+};
+
+// Pixels in memory. May be loaded and changed on any thread.
+struct Picture {
+    Size size;
+    std::vector<std::uint8_t> rgba;     // rows from the top, alpha not multiplied in
+
+    Picture() = default;
+    explicit Picture(Size size) : size(size), rgba(std::size_t(size.w) * size.h * 4) {}
+
+    // A missing or broken file is logged and gives a pink and black checker.
+    static Picture load(const std::filesystem::path& png);
+    bool save(const std::filesystem::path& png) const;
+
+    Colour at(int x, int y) const;
+};

@@ -1,0 +1,81 @@
+#include "engine/platform/painter.h"
+#include <gtest/gtest.h>
+
+namespace {
+
+// Red at the left, green at the right; blue and white below.
+Picture fourColours() {
+    Picture picture{{40, 40}};
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 40; ++x) {
+            std::uint8_t* pixel = &picture.rgba[(y * 40 + x) * 4];
+            pixel[0] = (x < 20) != (y >= 20) ? 255 : 0;
+            pixel[1] = x >= 20 ? 255 : 0;
+            pixel[2] = y >= 20 ? 255 : 0;
+            pixel[3] = 255;
+        }
+    return picture;
+}
+
+const Colour red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white{}, black{0, 0, 0};
+
+struct Placing {
+    const char* name;
+    float degrees;
+    bool flipX, flipY;
+    Colour tint;
+    Colour corners[4];      // top left, top right, bottom left, bottom right
+};
+
+}
+
+TEST(Painter, TurnsFlipsAndTints) {
+    Painter painter{Size{100, 100}};
+    auto texture = painter.texture(fourColours());
+    const Placing placings[] = {
+        {"as it is", 0, false, false, white, {red, green, blue, white}},
+        {"a quarter clockwise", 90, false, false, white, {blue, red, white, green}},
+        {"mirrored", 0, true, false, white, {green, red, white, blue}},
+        {"upside down", 0, false, true, white, {blue, white, red, green}},
+        {"tinted red", 0, false, false, red, {red, black, black, red}},
+        {"half seen", 0, false, false, {255, 255, 255, 128}, {{128, 0, 0}, {0, 128, 0}, {0, 0, 128}, {128, 128, 128}}},
+    };
+    for (const Placing& placing : placings) {
+        painter.clear(black);
+        painter.draw(*texture, {0, 0, 40, 40}, {10, 10, 80, 80}, placing.degrees, {40, 40}, placing.flipX, placing.flipY,
+                     placing.tint);
+        for (int i = 0; i < 4; ++i) {
+            Colour seen = painter.readPixel(i % 2 ? 70 : 30, i / 2 ? 70 : 30), wanted = placing.corners[i];
+            EXPECT_TRUE(std::abs(seen.r - wanted.r) < 4 && std::abs(seen.g - wanted.g) < 4 &&
+                        std::abs(seen.b - wanted.b) < 4)
+                << placing.name << ", corner " << i << ": " << +seen.r << ' ' << +seen.g << ' ' << +seen.b;
+        }
+        EXPECT_EQ(painter.readPixel(5, 50), black) << placing.name;
+    }
+}
+
+TEST(Painter, DrawsOnlyWithinTheInnermostClip) {
+    Painter painter{Size{100, 100}};
+    painter.clear(black);
+    painter.pushClip({0, 0, 50, 100});
+    painter.pushClip({40, 40, 50, 50});
+    painter.fill({0, 0, 100, 100}, red);
+    painter.popClip();
+    painter.fill({0, 0, 100, 10}, green);
+    painter.popClip();
+    painter.fill({90, 90, 10, 10}, blue);
+    EXPECT_EQ(painter.readPixel(45, 45), red);
+    EXPECT_EQ(painter.readPixel(30, 45), black);
+    EXPECT_EQ(painter.readPixel(60, 45), black);
+    EXPECT_EQ(painter.readPixel(30, 5), green);
+    EXPECT_EQ(painter.readPixel(60, 5), black);
+    EXPECT_EQ(painter.readPixel(95, 95), blue);
+}
+
+TEST(Painter, ShowsACheckerForAMissingPicture) {
+    Painter painter{Size{64, 64}};
+    auto texture = painter.load("no/such.png");
+    painter.draw(*texture, {0, 0, 64, 64}, {0, 0, 64, 64});
+    EXPECT_EQ(painter.readPixel(8, 8), (Colour{255, 0, 255}));
+    EXPECT_EQ(painter.readPixel(24, 8), black);
+}
