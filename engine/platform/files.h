@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstddef>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace files {
+
+// The folder of the player's own files: $GERAI_HOME, or else the usual place of the machine.
+std::filesystem::path playerFolder();
+
+// Written beside the old file, flushed, renamed: whatever happens, the old or the new one is there in full.
+bool write(const std::filesystem::path& path, std::string_view bytes);
+
+// Nothing if there is no such file, or if it is bigger than any file of its kind could be.
+std::optional<std::string> read(const std::filesystem::path& path, std::size_t limit = 64 << 20);
+
+// Renames a file that nobody can read to a free name beside it, so that it is never overwritten. Tells the new name.
+std::filesystem::path setAside(const std::filesystem::path& path);
+
+}
