@@ -1,0 +1,5 @@
+#pragma once
+
+#include "engine/common.h"
+
+#include <gtest/gtest.h>
