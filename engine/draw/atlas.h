@@ -1,0 +1,41 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/vec.h"
+
+// A drawing of the sheets in assets/art. All lengths are pixels of the 1920 x 1080 screen.
+struct Drawing {
+    std::string name;
+    int page = 0;               // for Atlas::pageFile
+    Rect source;                // on the page, y down
+    Vec2 size;                  // as drawn; a very large drawing has fewer pixels on its page
+    Vec2 origin;                // the point that the game places, from the upper left corner, y down
+    Vec2 corner;                // what stays at each side when it is stretched; 0: all of it is scaled that way
+    std::vector<Vec2> outline;  // touch shape around the origin, y up
+};
+
+class Atlas {
+public:
+    // Reads index.txt in `folder`, where the build put it; throws one line with file and place if that can't be.
+    explicit Atlas(std::filesystem::path folder);
+    Atlas(Atlas&&) = default;
+
+    const Drawing* find(std::string_view name) const;  // nullptr: no sheet has it
+    const Drawing& get(std::string_view name) const;   // instead of an unknown one, `missing`, which nobody can overlook
+    std::string suggest(std::string_view wrongName) const;  // "no drawing 'ayam-rwa'; did you mean ..."
+
+    std::filesystem::path pageFile(int page) const { return folder / pages[page]; }
+    int pageCount() const { return static_cast<int>(pages.size()); }
+    const std::vector<Drawing>& all() const { return drawings; }
+
+private:
+    std::filesystem::path folder;
+    std::vector<std::string> pages;
+    std::vector<Drawing> drawings;
+    std::unordered_map<std::string_view, const Drawing*> byName;
+};

@@ -1,0 +1,103 @@
+// atlas ART OUT: paints all drawings of the sheets in ART onto pages in OUT, with an index that the game reads.
+
+#include <fnmatch.h>
+#include <png.h>
+
+#include <atomic>
+#include <fstream>
+#include <future>
+#include <iostream>
+#include <map>
+#include <sstream>
+#include <thread>
+
+#include "tools/atlas/pack.h"
+
+namespace fs = std::filesystem;
+
+template <class Work>
+static void withAllCores(std::size_t count, Work work) {
+    std::atomic<std::size_t> next = 0;
+    std::vector<std::future<void>> cores;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        cores.push_back(std::async(std::launch::async, [&] {
+            for (std::size_t one; (one = next++) < count;) work(one);
+        }));
+    for (auto& core : cores) core.get();
+}
+
+// Lines of words; '#' starts a remark. The first word is a name, where * stands for anything, and must fit some drawing.
+template <class Use>
+static void readTable(const fs::path& file, const std::vector<Picture>& pictures, Use use) {
+    std::ifstream in(file);
+    std::string line, pattern;
+    for (int number = 1; std::getline(in, line); ++number) {
+        std::istringstream words(line.substr(0, line.find('#')));
+        if (!(words >> pattern)) continue;
+        float across = 0, upDown = 0;
+        if (words >> across && !(words >> upDown)) upDown = across;
+        bool found = false;
+        for (const Picture& picture : pictures)
+            if (fnmatch(pattern.c_str(), picture.name.c_str(), 0) == 0) found = true, use(picture, Vec2{across, upDown});
+        if (!found) throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": no sheet has '" + pattern + "'");
+    }
+}
+
+static void writePng(const Pixels& pixels, const fs::path& file) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = pixels.width;
+    image.height = pixels.height;
+    image.format = PNG_FORMAT_RGBA;
+    image.flags = PNG_IMAGE_FLAG_FAST;
+    if (!png_image_write_to_file(&image, file.c_str(), false, pixels.all.data(), 0, nullptr))
+        throw std::runtime_error(file.string() + ": " + image.message);
+}
+
+static void writeIndex(const std::vector<Page>& pages, const std::map<std::string, Vec2>& corners, const fs::path& file) {
+    std::ofstream out(file);
+    out << "# name, its rectangle on the page, size, origin, corners, outline\n";
+    for (const Page& page : pages) {
+        out << "page " << page.name << ".png\n";
+        for (std::size_t i = 0; i < page.pictures.size(); ++i) {
+            const Picture& p = *page.pictures[i];
+            auto corner = corners.find(p.name);
+            auto write = [&out](Vec2 v) { out << ' ' << v.x + 0.f << ' ' << v.y + 0.f; };  // no "-0"
+            out << p.name;
+            write(page.corners[i]);
+            write(Vec2(p.pixels.width, p.pixels.height));
+            write(p.size);
+            write(p.origin);
+            write(corner == corners.end() ? Vec2{} : corner->second);
+            for (Vec2 point : p.outline) write(point);
+            out << '\n';
+        }
+    }
+    if (!out.flush()) throw std::runtime_error(file.string() + ": can't be written");
+}
+
+int main(int count, char** words) try {
+    if (count != 3) throw std::runtime_error("usage: atlas ART OUT");
+    const fs::path art = words[1], out = words[2];
+
+    const std::vector<Sketch> sketches = readSheets(art);
+    std::vector<Picture> pictures(sketches.size());
+    withAllCores(sketches.size(), [&](std::size_t i) { pictures[i] = paint(sketches[i], pageSide - 8); });
+
+    std::map<std::string, Vec2> corners;
+    readTable(art / "stretch.txt", pictures, [&](const Picture& picture, Vec2 corner) { corners[picture.name] = corner; });
+    std::vector<Picture> pale;
+    readTable(art / "locked.txt", pictures, [&](const Picture& picture, Vec2) { pale.push_back(locked(picture)); });
+    std::move(pale.begin(), pale.end(), std::back_inserter(pictures));
+
+    const std::vector<Page> pages = pack(pictures);
+
+    fs::create_directories(out);
+    for (const auto& old : fs::directory_iterator(out))
+        if (old.path().extension() == ".png") fs::remove(old);
+    withAllCores(pages.size(), [&](std::size_t i) { writePng(pages[i].pixels, out / (pages[i].name + ".png")); });
+    writeIndex(pages, corners, out / "index.txt");
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "tools/atlas/picture.h"
+
+constexpr int pageSide = 2048;
+
+struct Page {
+    std::string name;
+    std::vector<const Picture*> pictures;
+    std::vector<Vec2> corners;  // where each picture lies, upper left
+    Pixels pixels;
+};
+
+// Pictures of one set share pages; a background gets its own, so that it can be let go alone.
+std::vector<Page> pack(const std::vector<Picture>& pictures);

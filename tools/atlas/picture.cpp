@@ -1,0 +1,173 @@
+#include "tools/atlas/picture.h"
+
+#include <librsvg/rsvg.h>
+
+#include <cmath>
+#include <memory>
+#include <stdexcept>
+
+namespace {
+
+constexpr std::size_t outlinePoints = 12;
+
+template <auto release>
+struct Release {
+    template <class T>
+    void operator()(T* thing) const { release(thing); }
+};
+using Handle = std::unique_ptr<RsvgHandle, Release<g_object_unref>>;
+using Surface = std::unique_ptr<cairo_surface_t, Release<cairo_surface_destroy>>;
+using Brush = std::unique_ptr<cairo_t, Release<cairo_destroy>>;
+
+void check(bool good, GError* error, const Sketch& sketch) {
+    if (good) return;
+    std::string why = error ? error->message : "can't be drawn";
+    g_clear_error(&error);
+    throw std::runtime_error("drawing '" + sketch.name + "': " + why);
+}
+
+// Cairo multiplies colours by alpha, PNG does not. Where paint is thin or absent the colour comes from the pixels around:
+// a scaled drawing mixes it in, and black there would show as a dark rim.
+Pixels straight(cairo_surface_t* surface) {
+    const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
+    const int stride = cairo_image_surface_get_stride(surface) / 4;
+    auto* paint = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(surface));
+
+    Pixels pixels(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            int alpha = paint[y * stride + x] >> 24;
+            int reach = alpha < 64 ? 1 : 0;
+            int r = 0, g = 0, b = 0, weight = 0;
+            for (int v = std::max(y - reach, 0); v <= std::min(y + reach, height - 1); ++v)
+                for (int u = std::max(x - reach, 0); u <= std::min(x + reach, width - 1); ++u) {
+                    std::uint32_t p = paint[v * stride + u];
+                    weight += p >> 24;
+                    r += p >> 16 & 255;
+                    g += p >> 8 & 255;
+                    b += p & 255;
+                }
+            if (!weight) continue;
+            auto plain = [weight](int sum) { return static_cast<std::uint8_t>(std::min(255, (sum * 255 + weight / 2) / weight)); };
+            pixels.at(x, y) = {plain(r), plain(g), plain(b), static_cast<std::uint8_t>(alpha)};
+        }
+    return pixels;
+}
+
+struct Edges {
+    int left, top, right, bottom;  // the last two are just outside
+};
+
+Edges painted(const Pixels& pixels) {
+    Edges e{pixels.width, pixels.height, 0, 0};
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x)
+            if (pixels.at(x, y).a) e = {std::min(e.left, x), std::min(e.top, y), std::max(e.right, x + 1), y + 1};
+    return e;
+}
+
+// Things that tile are painted up to a straight edge and must meet there. All others keep one clear pixel around them,
+// so that their edges stay smooth when they turn or move by part of a pixel.
+Edges withClearRim(const Pixels& pixels, Edges e) {
+    int left = 0, right = 0, top = 0, bottom = 0;
+    for (int y = e.top; y < e.bottom; ++y) left += pixels.at(e.left, y).a == 255, right += pixels.at(e.right - 1, y).a == 255;
+    for (int x = e.left; x < e.right; ++x) top += pixels.at(x, e.top).a == 255, bottom += pixels.at(x, e.bottom - 1).a == 255;
+    const int halfHeight = (e.bottom - e.top) / 2, halfWidth = (e.right - e.left) / 2;
+    return {e.left - (left < halfHeight), e.top - (top < halfWidth), e.right + (right < halfHeight), e.bottom + (bottom < halfWidth)};
+}
+
+Pixels cut(const Pixels& from, Edges e) {
+    Pixels piece(e.right - e.left, e.bottom - e.top);
+    for (int y = 0; y < piece.height; ++y)
+        std::copy_n(&from.at(e.left, e.top + y), piece.width, &piece.at(0, y));
+    return piece;
+}
+
+float turn(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
+
+// The rubber band around what is painted, with its flattest corners left out.
+std::vector<Vec2> outlineOf(const Pixels& pixels) {
+    int solid = 0;
+    for (const Colour& pixel : pixels.all) solid = std::max<int>(solid, pixel.a);
+    solid = (solid + 1) / 2;
+
+    std::vector<Vec2> edge;  // from top to bottom, left before right
+    for (int y = 0; y < pixels.height; ++y) {
+        int left = 0, right = pixels.width;
+        while (left < right && pixels.at(left, y).a < solid) ++left;
+        while (right > left && pixels.at(right - 1, y).a < solid) --right;
+        if (left == right) continue;
+        for (int v : {y, y + 1})
+            for (int u : {left, right}) edge.push_back({static_cast<float>(u), static_cast<float>(v)});
+    }
+    std::sort(edge.begin(), edge.end(), [](Vec2 a, Vec2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
+
+    std::vector<Vec2> band;
+    auto wind = [&band](auto from, auto to) {
+        std::size_t start = band.size();
+        for (; from != to; ++from) {
+            while (band.size() >= start + 2 && turn(band[band.size() - 2], band.back(), *from) <= 0) band.pop_back();
+            band.push_back(*from);
+        }
+        band.pop_back();
+    };
+    wind(edge.begin(), edge.end());
+    wind(edge.rbegin(), edge.rend());
+
+    while (band.size() > outlinePoints) {
+        std::size_t flattest = 0;
+        float least = INFINITY;
+        for (std::size_t i = 0; i < band.size(); ++i) {
+            float area = turn(band[(i + band.size() - 1) % band.size()], band[i], band[(i + 1) % band.size()]);
+            if (area < least) least = area, flattest = i;
+        }
+        band.erase(band.begin() + flattest);
+    }
+    return band;
+}
+
+}  // namespace
+
+Picture paint(const Sketch& sketch, int mostPixels) {
+    GError* error = nullptr;
+    Handle handle{rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(sketch.svg.data()), sketch.svg.size(), &error)};
+    check(handle != nullptr, error, sketch);
+
+    const RsvgRectangle sheet{0, 0, 2.0 * Sketch::reach, 2.0 * Sketch::reach};
+    RsvgRectangle ink{};
+    check(rsvg_handle_get_geometry_for_layer(handle.get(), nullptr, &sheet, &ink, nullptr, &error), error, sketch);
+    if (ink.width <= 0 || ink.height <= 0) throw std::runtime_error("drawing '" + sketch.name + "' is empty");
+
+    constexpr int room = 2;  // for the clear rim and soft edges
+    const double left = std::floor(ink.x) - room, top = std::floor(ink.y) - room;
+    const double width = std::ceil(ink.x + ink.width) + room - left, height = std::ceil(ink.y + ink.height) + room - top;
+    const double scale = std::min(1.0, mostPixels / std::max(width, height));
+    Surface surface{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, std::ceil(width * scale), std::ceil(height * scale))};
+    Brush brush{cairo_create(surface.get())};
+    cairo_scale(brush.get(), scale, scale);
+    cairo_translate(brush.get(), -left, -top);
+    check(rsvg_handle_render_document(handle.get(), brush.get(), &sheet, &error), error, sketch);
+    cairo_surface_flush(surface.get());
+
+    const Pixels all = straight(surface.get());
+    const Edges edges = withClearRim(all, painted(all));
+    Picture picture{sketch.name, sketch.set, cut(all, edges)};
+    const float inverse = 1 / scale;
+    picture.size = Vec2(picture.pixels.width, picture.pixels.height) * inverse;
+    picture.origin = Vec2(Sketch::reach - left, Sketch::reach - top) - Vec2(edges.left, edges.top) * inverse;
+    for (Vec2 point : outlineOf(picture.pixels))
+        picture.outline.push_back((point * inverse - picture.origin) * Vec2{1, -1});
+    return picture;
+}
+
+Picture locked(Picture picture) {
+    picture.name += "-locked";
+    picture.set += "-locked";
+    for (Colour& c : picture.pixels.all) {
+        auto pale = [c](float r, float g, float b, float light) {
+            return static_cast<std::uint8_t>(std::lround(r * c.r + g * c.g + b * c.b + light * 255));
+        };
+        c = {pale(.26f, .10f, .04f, .58f), pale(.10f, .26f, .04f, .52f), pale(.08f, .10f, .20f, .42f), c.a};
+    }
+    return picture;
+}

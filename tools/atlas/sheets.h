@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+// One drawing of a sheet as an SVG document of its own, its origin in the middle of a square of 2 x reach pixels.
+struct Sketch {
+    static constexpr int reach = 2048;  // more costs time: layers within a drawing are as large as the document
+
+    std::string name;
+    std::string set;  // the folder of its sheet: what is loaded together
+    std::string svg;
+};
+
+// Every group with an id, on all sheets of all folders in `art`; drawings may quote each other across sheets.
+std::vector<Sketch> readSheets(const std::filesystem::path& art);
