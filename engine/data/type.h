@@ -1,0 +1,175 @@
+#pragma once
+
+#include "engine/core/ref.h"
+#include "engine/core/vec.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A type says once what it is:
+//
+//     void Dispenser::describe(Type<Dispenser>& type) {
+//         type.field("enableSpeed", &Dispenser::enableSpeed, "seconds until it can pour again")
+//             .method("PourFinished", &Dispenser::pourFinished);
+//     }
+//
+// Scene files, data assets, the save file and the debug panel all read that.
+
+class Object;
+class Component;
+struct TypeInfo;
+
+enum class Kind { Bool, Int, Long, Float, Double, Text, Enum, Vec2, Colour, List, Dictionary, Record, Object, Component };
+
+// How the value of a field is read, written and copied. Only the members that its kind needs are set.
+struct ValueType {
+    Kind kind;
+    std::string name;  // for messages: "whole number"
+
+    std::function<bool(std::string_view text, void* value)> parse;  // simple kinds; false: not such a value
+    std::function<std::string(const void* value)> print;
+    std::function<void(const void* from, void* to)> copy;
+
+    const ValueType* item = nullptr;  // lists and dictionaries
+    std::function<std::size_t(const void* list)> count;
+    std::function<void(void* list, std::size_t)> resize;
+    std::function<void*(void* list, std::size_t)> at;
+    std::function<void*(void* dictionary, const std::string& key)> entry;  // made if missing
+    std::function<void(const void* dictionary, const std::function<void(const std::string&, const void*)>&)> each;
+
+    const TypeInfo* (*record)() = nullptr;  // records; for Ref<component>: the component's type
+
+    std::function<bool(void* ref, Object* target)> point;  // references; false: the target has no such component
+    std::function<Object*(const void* ref)> pointsTo;
+};
+
+struct Field {
+    std::string name, help;
+    const ValueType* type;
+    std::function<void*(void* owner)> in;
+};
+
+// What scene files, clips and delayed calls can call by name: no argument, or one.
+struct Method {
+    std::string name;
+    const ValueType* argument;                                  // null: none
+    std::function<void(void* owner, const void* argument)> call;  // the argument as its own type
+    std::function<std::shared_ptr<void>()> make;                // an argument to fill
+};
+
+struct TypeInfo {
+    std::string name;
+    std::vector<Field> fields;
+    std::vector<Method> methods;
+    int startOrder = 0;  // the smallest starts first
+    bool updates = false, updatesLate = false;
+    bool inPixels = false;  // objects below are measured in pixels of the reference screen
+    std::function<Component*()> create;         // components only
+    std::function<void*(Component*)> self;      // the pointer that fields and methods take
+    std::function<std::string(void*)> problem;  // what is wrong with the values from a file; "": nothing
+    const TypeInfo* base = nullptr;
+
+    const Field* field(std::string_view name) const;
+    const Method* method(std::string_view name) const;
+    bool is(const TypeInfo& other) const;
+    std::vector<std::string_view> fieldNames() const;
+    std::vector<std::string_view> methodNames() const;
+};
+
+template <class T>
+const TypeInfo& typeOf();
+template <class T>
+const ValueType& valueType();
+
+template <class T>
+class Type {
+public:
+    explicit Type(TypeInfo& info) : info(info) {}
+
+    template <class V, class B>
+    Type& field(std::string name, V B::*member, std::string help = "") {
+        info.fields.push_back({std::move(name), std::move(help), &valueType<V>(),
+                               [member](void* owner) -> void* { return &(static_cast<T*>(owner)->*member); }});
+        return *this;
+    }
+    template <class B>
+    Type& method(std::string name, void (B::*call)()) {
+        info.methods.push_back({std::move(name), nullptr, [call](void* owner, const void*) { (static_cast<T*>(owner)->*call)(); }, {}});
+        return *this;
+    }
+    template <class B, class A>
+    Type& method(std::string name, void (B::*call)(A)) {
+        using Plain = std::remove_cvref_t<A>;
+        info.methods.push_back({std::move(name), &valueType<Plain>(),
+                                [call](void* owner, const void* argument) {
+                                    (static_cast<T*>(owner)->*call)(*static_cast<const Plain*>(argument));
+                                },
+                                [] { return std::make_shared<Plain>(); }});
+        return *this;
+    }
+    // All that the base says holds here too; say it first.
+    template <class B>
+    Type& base() {
+        const TypeInfo& from = typeOf<B>();
+        auto lift = [](void* owner) -> void* { return static_cast<B*>(static_cast<T*>(owner)); };
+        for (Field one : from.fields) {
+            one.in = [in = one.in, lift](void* owner) { return in(lift(owner)); };
+            info.fields.push_back(std::move(one));
+        }
+        for (Method one : from.methods) {
+            one.call = [call = one.call, lift](void* owner, const void* argument) { call(lift(owner), argument); };
+            info.methods.push_back(std::move(one));
+        }
+        info.base = &from;
+        info.startOrder = from.startOrder;
+        info.inPixels = from.inPixels;
+        if (from.problem) info.problem = [problem = from.problem, lift](void* owner) { return problem(lift(owner)); };
+        return *this;
+    }
+    // Asked by the reader and by ./run check, after all values are in.
+    template <class B>
+    Type& check(std::string (B::*problem)() const) {
+        info.problem = [problem](void* owner) { return (static_cast<T*>(owner)->*problem)(); };
+        return *this;
+    }
+    Type& named(std::string name) {
+        info.name = std::move(name);
+        return *this;
+    }
+    Type& inPixels() {
+        info.inPixels = true;
+        return *this;
+    }
+    Type& startOrder(int order) {
+        info.startOrder = order;
+        return *this;
+    }
+
+private:
+    TypeInfo& info;
+};
+
+// For enumerations, beside the enum:  inline const Names& namesOf(Mood) { static const Names names{{"Happy", 0}, ...}; return names; }
+using Names = std::vector<std::pair<std::string, int>>;
+
+// All component types that scene files may name. Each folder has one list of its own (types.cpp).
+class Types {
+public:
+    template <class T>
+    static void add(std::initializer_list<std::string> oldNames = {}) {
+        const TypeInfo& info = typeOf<T>();
+        byName()[info.name] = &info;
+        for (auto& name : oldNames) byName()[name] = &info;
+    }
+    static const TypeInfo* find(std::string_view name);
+    static std::vector<std::string_view> names();
+
+private:
+    static std::map<std::string, const TypeInfo*, std::less<>>& byName();
+};
+
+#include "engine/data/type_values.h"

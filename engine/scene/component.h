@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/routine.h"
+#include "engine/data/type.h"
+
+class Object;
+
+// What an object can do. Steps in the order of a life:
+// created, enabled, started, then update and lateUpdate each frame, disabled, destroyed.
+// An object that is off at first is created, enabled and started when first switched on.
+class Component : public Mortal {
+public:
+    virtual ~Component() = default;
+    Component(const Component&) = delete;
+
+    Object& object() const { return *owner; }
+    const TypeInfo& type() const { return *info; }
+
+    bool isEnabled() const { return on; }
+    void setEnabled(bool on);
+
+    // Its first step runs now. The routine's number can be given to stop().
+    int start(Routine routine);
+    void stop(int routine);
+    void stopRoutines();
+
+    // Calls a described method by its name, in game time, even while the object is off.
+    void callLater(const std::string& method, Seconds delay);
+    void cancelCalls(const std::string& method);
+
+    // Public, since whoever overrides update is called each frame; the others cost nothing.
+    virtual void created() {}
+    virtual void enabled() {}
+    virtual void started() {}
+    virtual void update() {}
+    virtual void lateUpdate() {}
+    virtual void disabled() {}
+    virtual void destroyed() {}
+
+protected:
+    Component() = default;
+
+private:
+    friend class Object;
+    friend class World;
+    Object* owner = nullptr;
+    const TypeInfo* info = nullptr;
+    bool on = true;
+    bool wasCreated = false, isRunning = false, wasStarted = false;
+};

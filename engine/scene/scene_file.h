@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/object.h"
+
+#include <string>
+
+// Scenes and templates are XML files of objects, components and values:
+//
+//     <scene>
+//       <object name="fryer" at="1306 716">                  at: pixels of the reference screen, wherever it is part of
+//         <Picture drawing="fryer-empty" layer="counter"/>   a component with its fields
+//         <object name="timer" position="0.7 1.2" active="false" template="timer"/>
+//       </object>
+//     </scene>
+//
+// An object can also have scale, rotation, tag, layer, and survives="true" to live on in the next scene.
+// With template="x" it starts as assets/templates/x.xml says; what stands in it comes on top, and
+// <part name="a/b"> changes a part that the template made. Lists of simple values are written "1, 2, 3", lists of
+// records as one element each. A reference is the name (or path) of an object, nearest first.
+// Whatever is not understood is reported with file and line, and left out.
+namespace scenes {
+bool open(const std::string& name);  // assets/scenes/name.xml replaces the running scene
+bool exists(const std::string& name);
+Object& make(const std::string& templateName, Object* parent = nullptr);  // the new object is awake
+}  // namespace scenes
