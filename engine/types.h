@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes all components of the engine known to scene files.
+void addEngineTypes();
