@@ -1,6 +1,6 @@
 #include "engine/platform/font.h"
 
-#include <SDL_log.h>
+#include "engine/core/log.h"
 #include <algorithm>
 #include <cmath>
 #include <ft2build.h>
@@ -70,7 +70,7 @@ struct Font::Shapes {
     explicit Shapes(const std::filesystem::path& file) {
         if (FT_New_Face(freeType(), file.c_str(), 0, &face) != 0) {
             face = nullptr;
-            SDL_LogError(SDL_LOG_CATEGORY_APPLICATION, "%s: no font", file.c_str());
+            report(file.string() + ": is no font that can be read");
             return;
         }
         hb_blob_t* blob = hb_blob_create_from_file(file.c_str());
@@ -208,7 +208,9 @@ Font::Glyph Font::place(const Picture& picture, Vec2 corner) {
             pages.clear();
             glyphs.clear();
         }
-        pages.push_back({painter.texture(Picture{{pageSide, pageSide}})});
+        Picture empty{{pageSide, pageSide}};
+        for (std::size_t i = 0; i < empty.rgba.size(); ++i) empty.rgba[i] = i % 4 == 3 ? 0 : 255;  // no dark rims
+        pages.push_back({painter.texture(empty)});
     }
     Page& page = pages.back();
     painter.change(*page.texture, page.x, page.y, picture);

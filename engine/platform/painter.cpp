@@ -1,5 +1,6 @@
 #include "engine/platform/painter.h"
 
+#include "engine/core/log.h"
 #include "engine/platform/paint_output.h"
 #include <algorithm>
 #include <cstddef>
@@ -57,7 +58,7 @@ std::shared_ptr<Texture> Painter::texture(const Picture& picture) {
     auto [w, h] = picture.size;
     SDL_Texture* made = SDL_CreateTexture(output->renderer, textureFormat, SDL_TEXTUREACCESS_STATIC, w, h);
     if (!made)
-        SDL_LogError(SDL_LOG_CATEGORY_APPLICATION, "No texture of %d x %d: %s", w, h, SDL_GetError());
+        report("No texture of " + std::to_string(w) + " x " + std::to_string(h) + ": " + SDL_GetError());
     SDL_SetTextureBlendMode(made, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(made, SDL_ScaleModeLinear);
     auto texture = std::make_shared<Texture>(output, made, picture.size);

@@ -1,5 +1,6 @@
 #include "engine/platform/picture.h"
 
+#include "engine/core/log.h"
 #include <SDL.h>
 #include <SDL_image.h>
 #include <memory>
@@ -24,7 +25,7 @@ Picture Picture::load(const std::filesystem::path& png) {
     Surface file{IMG_Load(png.c_str()), SDL_FreeSurface};
     Surface pixels{file ? SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface};
     if (!pixels) {
-        SDL_LogError(SDL_LOG_CATEGORY_APPLICATION, "%s: no picture: %s", png.c_str(), SDL_GetError());
+        report(png.string() + ": can't be shown: " + SDL_GetError());
         return checker();
     }
     Picture picture{{pixels->w, pixels->h}};
@@ -38,7 +39,7 @@ bool Picture::save(const std::filesystem::path& png) const {
                                                               32, size.w * 4, SDL_PIXELFORMAT_RGBA32);
     bool saved = surface && IMG_SavePNG(surface, png.c_str()) == 0;
     if (!saved)
-        SDL_LogError(SDL_LOG_CATEGORY_APPLICATION, "%s: could not be written: %s", png.c_str(), SDL_GetError());
+        report(png.string() + ": can't be written: " + SDL_GetError());
     SDL_FreeSurface(surface);
     return saved;
 }

@@ -7,13 +7,9 @@ namespace {
 
 // A window on SDL's dummy screen, and hands to touch it with.
 struct OneFinger : testing::Test {
-    static std::unique_ptr<Window> open() {
-        SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
-        auto window = std::make_unique<Window>("test", Size{200, 100});
-        window->events();
-        return window;
-    }
-    std::unique_ptr<Window> window = open();
+    Window window{"test", {200, 100}};
+
+    void SetUp() override { window.events(); }
 
     void finger(SDL_EventType type, SDL_FingerID id, float x, float y) {
         SDL_Event e{};
@@ -35,7 +31,7 @@ struct OneFinger : testing::Test {
     std::string touches() {
         const char* phases[] = {"begin", "move", "end", "cancelled"};
         std::string all;
-        for (const WindowEvent& event : window->events())
+        for (const WindowEvent& event : window.events())
             if (event.kind == WindowEvent::touched)
                 all += (all.empty() ? "" : " ") + std::string(phases[event.touch.phase]) + ' ' +
                        std::to_string(int(event.touch.position.x)) + ',' + std::to_string(int(event.touch.position.y));
