@@ -95,7 +95,7 @@ int main(int count, char** words) try {
     fs::create_directories(out);
     for (const auto& old : fs::directory_iterator(out))
         if (old.path().extension() == ".png") fs::remove(old);
-    withAllCores(pages.size(), [&](std::size_t i) { writePng(pages[i].pixels, out / (pages[i].name + ".png")); });
+    withAllCores(pages.size(), [&](std::size_t i) { writePng(paint(pages[i]), out / (pages[i].name + ".png")); });
     writeIndex(pages, corners, out / "index.txt");
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';

@@ -1,6 +1,7 @@
 #include "tools/atlas/pack.h"
 
 #include <map>
+#include <optional>
 
 namespace {
 
@@ -9,24 +10,25 @@ constexpr int rim = 1;  // what is at a picture's edge goes on for a pixel, so t
 // How far down each column of a page is taken.
 class Skyline {
 public:
+    explicit Skyline(int side) : taken(side, 0) {}
+
     // The place where a box comes to lie highest, or nothing if the page is full.
-    bool place(int width, int height, Vec2& corner) {
+    std::optional<Vec2> place(int width, int height) {
         int best = pageSide - height + 1, left = -1;
-        for (int x = 0; x + width <= pageSide; ++x) {
-            int top = 0;
-            for (int i = x; i < x + width && top < best; ++i) top = std::max(top, taken[i]);
+        for (int x = 0; x + width <= side(); ++x) {
+            if (x > 0 && taken[x] == taken[x - 1]) continue;
+            int top = *std::max_element(taken.begin() + x, taken.begin() + x + width);
             if (top < best) best = top, left = x;
         }
-        if (left < 0) return false;
+        if (left < 0) return std::nullopt;
         std::fill_n(taken.begin() + left, width, best + height);
-        corner = Vec2(left, best);
-        return true;
+        return Vec2(left, best);
     }
+    int side() const { return static_cast<int>(taken.size()); }
     int depth() const { return *std::max_element(taken.begin(), taken.end()); }
-    int width() const { return pageSide - (std::find_if(taken.rbegin(), taken.rend(), [](int t) { return t > 0; }) - taken.rbegin()); }
 
 private:
-    std::vector<int> taken = std::vector<int>(pageSide, 0);
+    std::vector<int> taken;
 };
 
 void copyWithRim(const Pixels& from, Pixels& to, Vec2 corner) {
@@ -34,27 +36,41 @@ void copyWithRim(const Pixels& from, Pixels& to, Vec2 corner) {
         for (int x = -rim; x < from.width + rim; ++x) to.at(corner.x + x, corner.y + y) = from.near(x, y);
 }
 
-std::vector<Page> packSet(const std::string& name, const std::vector<const Picture*>& pictures) {
+std::vector<Page> packSet(const std::string& name, const std::vector<const Picture*>& pictures, int side) {
     std::vector<Page> pages;
     std::vector<Skyline> skylines;
     for (const Picture* picture : pictures) {
-        Vec2 corner;
-        std::size_t page = 0;
         const int width = picture->pixels.width + 2 * rim, height = picture->pixels.height + 2 * rim;
-        while (page < pages.size() && !skylines[page].place(width, height, corner)) ++page;
-        if (page == pages.size()) {
-            pages.push_back({page ? name + "-" + std::to_string(page + 1) : name});
-            skylines.emplace_back().place(width, height, corner);
+        std::optional<Vec2> corner;
+        for (std::size_t page = 0; !corner; ++page) {
+            if (page == pages.size()) {
+                pages.push_back({page ? name + "-" + std::to_string(page + 1) : name});
+                skylines.emplace_back(side);
+            }
+            corner = skylines[page].place(width, height);
+            if (!corner) continue;
+            pages[page].pictures.push_back(picture);
+            pages[page].corners.push_back(*corner + Vec2(rim, rim));
+            pages[page].width = side;
+            pages[page].height = skylines[page].depth();
         }
-        pages[page].pictures.push_back(picture);
-        pages[page].corners.push_back(corner + Vec2(rim, rim));
-    }
-    for (std::size_t i = 0; i < pages.size(); ++i) {
-        pages[i].pixels = Pixels(skylines[i].width(), skylines[i].depth());
-        for (std::size_t p = 0; p < pages[i].pictures.size(); ++p)
-            copyWithRim(pages[i].pictures[p]->pixels, pages[i].pixels, pages[i].corners[p]);
     }
     return pages;
+}
+
+// Of several widths the one that needs the fewest pages and wastes least.
+std::vector<Page> packSet(const std::string& name, const std::vector<const Picture*>& pictures) {
+    int widest = 0;
+    for (const Picture* picture : pictures) widest = std::max(widest, picture->pixels.width + 2 * rim);
+
+    std::vector<Page> best;
+    for (int side = widest; side <= pageSide; side += 32) {
+        std::vector<Page> pages = packSet(name, pictures, side);
+        // All pages of a set have the same width, and all but the last are nearly full.
+        if (best.empty() || std::pair(pages.size(), side * pages.back().height) < std::pair(best.size(), best[0].width * best.back().height))
+            best = std::move(pages);
+    }
+    return best;
 }
 
 }  // namespace
@@ -70,4 +86,10 @@ std::vector<Page> pack(const std::vector<Picture>& pictures) {
         for (Page& page : packSet(name, set)) pages.push_back(std::move(page));
     }
     return pages;
+}
+
+Pixels paint(const Page& page) {
+    Pixels pixels(page.width, page.height);
+    for (std::size_t i = 0; i < page.pictures.size(); ++i) copyWithRim(page.pictures[i]->pixels, pixels, page.corners[i]);
+    return pixels;
 }

@@ -10,8 +10,10 @@ struct Page {
     std::string name;
     std::vector<const Picture*> pictures;
     std::vector<Vec2> corners;  // where each picture lies, upper left
-    Pixels pixels;
+    int width = 0, height = 0;
 };
 
 // Pictures of one set share pages; a background gets its own, so that it can be let go alone.
 std::vector<Page> pack(const std::vector<Picture>& pictures);
+
+Pixels paint(const Page& page);
