@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 
 #include <cstdio>
+#include <mutex>
 #include <unordered_set>
 
 static std::function<void(const std::string&)>& listener() {
@@ -11,7 +12,11 @@ static std::function<void(const std::string&)>& listener() {
 void onReport(std::function<void(const std::string&)> hear) { listener() = std::move(hear); }
 
 void report(const std::string& line) {
+    static std::mutex lock;     // files are also read in the background
     static std::unordered_set<std::string> said;
-    if (said.size() < 1000 && said.insert(line).second) std::fprintf(stderr, "%s\n", line.c_str());
+    {
+        std::lock_guard guard(lock);
+        if (said.size() < 1000 && said.insert(line).second) std::fprintf(stderr, "%s\n", line.c_str());
+    }
     if (listener()) listener()(line);
 }

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <span>
+#include <string>
+#include <thread>
+#include <vector>
+
+// Plays .ogg files. Without a sound device it is silent, says so once, and everything else goes on.
+// Volumes are 0 to 1. A file that is missing or broken is logged and not heard.
+class Speaker {
+public:
+    static constexpr int rate = 44100;
+
+    Speaker();
+    ~Speaker();
+
+    // Reads all sounds of a folder in the background, so that none is late when it is first played.
+    void prepare(const std::filesystem::path& folder);
+
+    // The number is for the two calls below; it may be forgotten. They ignore a sound that has ended.
+    // Pitch 1.06 is half a tone higher, and so much quicker.
+    int play(const std::filesystem::path& effect, float volume = 1, float pitch = 1, bool loops = false);
+    void setVolume(int sound, float volume);
+    void stop(int sound);
+
+    // Loops without a gap. What played before fades out while this fades in; if it is this one, it goes on.
+    void playMusic(const std::filesystem::path& music, float volume = 1, float fadeSeconds = 0);
+    void stopMusic(float fadeSeconds = 0);
+
+    // The player's own settings, on top of each sound's volume.
+    void setEffectsVolume(float volume);
+    void setMusicVolume(float volume);
+
+    // While the game is in the background.
+    void pause(bool on);
+
+    // The next moment of everything that plays, left and right in turn. The device calls it; so may tests.
+    void mix(std::span<float> samples);
+
+private:
+    struct Frame;
+    struct Decoder;
+    struct Voice;
+    using Frames = std::shared_ptr<const std::vector<Frame>>;
+
+    Frames find(const std::filesystem::path& effect);
+    Voice* find(int sound);
+    void makeRoom();
+
+    std::mutex lock;                    // over the voices and volumes: the device has its own thread
+    std::vector<Voice> voices;
+    std::vector<Frame> block;
+    float effectsVolume = 1, musicVolume = 1;
+    int lastSound = 0;
+    std::uint32_t device = 0;
+
+    std::mutex effectsLock;
+    std::map<std::string, Frames> effects;
+    std::jthread preparing;
+};
