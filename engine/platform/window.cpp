@@ -6,6 +6,13 @@
 
 namespace {
 
+// SDL may fall back to drawing where nobody looks.
+bool isSeen() {
+    const std::string driver = SDL_GetCurrentVideoDriver();
+    const char* wanted = SDL_getenv("SDL_VIDEODRIVER");
+    return (driver != "offscreen" && driver != "dummy") || (wanted && driver == wanted);
+}
+
 std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool fullScreen) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -15,6 +22,10 @@ std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool 
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("Gerai needs a screen: ") + SDL_GetError());
+    if (!isSeen()) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw std::runtime_error("Gerai needs a screen: none was found. Start it from a desktop.");
+    }
 
     auto output = std::make_shared<PaintOutput>();
     Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
@@ -25,6 +36,8 @@ std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool 
             output->renderer = SDL_CreateRenderer(output->window, -1, kind | SDL_RENDERER_PRESENTVSYNC);
     if (!output->renderer)
         throw std::runtime_error(std::string("Gerai needs a screen: no window could be opened: ") + SDL_GetError());
+    SDL_PumpEvents();
+    SDL_FlushEvent(SDL_WINDOWEVENT);    // opening hides and shows it a few times
     return output;
 }
 

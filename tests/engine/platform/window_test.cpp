@@ -9,8 +9,6 @@ namespace {
 struct OneFinger : testing::Test {
     Window window{"test", {200, 100}};
 
-    void SetUp() override { window.events(); }
-
     void finger(SDL_EventType type, SDL_FingerID id, float x, float y) {
         SDL_Event e{};
         e.tfinger = {.type = type, .touchId = 7, .fingerId = id, .x = x, .y = y};
