@@ -41,7 +41,7 @@ struct ValueType {
     std::function<void*(void* dictionary, const std::string& key)> entry;  // made if missing
     std::function<void(const void* dictionary, const std::function<void(const std::string&, const void*)>&)> each;
 
-    const TypeInfo* (*record)() = nullptr;  // records; for Ref<component>: the component's type
+    const TypeInfo* (*record)() = nullptr;  // records; for Ref<component>: the component's type; enumerations: their name
 
     std::function<bool(void* ref, Object* target)> point;  // references; false: the target has no such component
     std::function<Object*(const void* ref)> pointsTo;
@@ -90,10 +90,17 @@ class Type {
 public:
     explicit Type(TypeInfo& info) : info(info) {}
 
+    // A class that guards a plain value gives it as stored(); that value is the field.
     template <class V, class B>
     Type& field(std::string name, V B::*member, std::string help = "") {
-        info.fields.push_back({std::move(name), std::move(help), &valueType<V>(),
-                               [member](void* owner) -> void* { return &(static_cast<T*>(owner)->*member); }});
+        auto in = [member](void* owner) -> auto& {
+            auto& value = static_cast<T*>(owner)->*member;
+            if constexpr (requires { value.stored(); }) return value.stored();
+            else return value;
+        };
+        using Plain = std::remove_reference_t<decltype(in(nullptr))>;
+        info.fields.push_back({std::move(name), std::move(help), &valueType<Plain>(),
+                               [in](void* owner) -> void* { return &in(owner); }});
         return *this;
     }
     template <class B>

@@ -5,6 +5,7 @@
 #include "engine/core/numbers.h"
 
 #include <concepts>
+#include <deque>
 
 namespace values {
 template <class T>
@@ -16,6 +17,8 @@ struct Holds<std::vector<T>> {
     static constexpr bool list = true, dictionary = false, ref = false;
     using Item = T;
 };
+template <class T>
+struct Holds<std::deque<T>> : Holds<std::vector<T>> {};
 template <class T>
 struct Holds<std::map<std::string, T>> {
     static constexpr bool list = false, dictionary = true, ref = false;
@@ -92,6 +95,7 @@ ValueType make() {
         std::string list;
         for (auto& [name, value] : names) list += (list.empty() ? "" : ", ") + name;
         auto type = simple<T>(Kind::Enum, "one of " + list);
+        type.record = [] { return &typeOf<T>(); };
         type.parse = [&names](std::string_view text, void* value) {
             for (auto& [name, number] : names)
                 if (name == text) {
