@@ -45,7 +45,7 @@ std::vector<std::string> testNames(const std::vector<std::string>& patterns) {
 
 void useHome(const std::filesystem::path& home) {
     std::filesystem::create_directories(home);
-    for (auto name : {"HOME", "TMPDIR", "TEST_TMPDIR", "XDG_DATA_HOME", "XDG_CONFIG_HOME"})
+    for (auto name : {"GERAI_HOME", "HOME", "TMPDIR", "TEST_TMPDIR", "XDG_DATA_HOME", "XDG_CONFIG_HOME"})
         setenv(name, home.c_str(), true);
 }
 

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/event.h"
+#include "save/game_data.h"
+
+#include <filesystem>
+
+// Owner of the player's progress. It changes in memory and reaches the disk when the game is paused or quits.
+class SaveData {
+public:
+    // Read from the file at first use. Loading and resetting replace it: ask again each time.
+    static GameData& gameData();
+
+    // From the file, then from the cloud if its copy was played longer.
+    static void load();
+    // Whoever keeps a value from the save reads it again now.
+    static inline Event<> loadCompletedEvent;
+
+    // False when the file could not be written; the old one is then still whole.
+    static bool save();
+
+    // Deletes all progress, in the cloud first: a copy left there would undo the reset.
+    static void reset();
+    // The game starts over, in "BeginningScene".
+    static inline Event<> resetEvent;
+
+    // Something the player must be told: the key of a text.
+    static inline Event<const std::string&> troubleEvent;
+
+    static bool cloudOn();
+    static void setCloudOn(bool);
+
+    static std::filesystem::path path();
+    // As if the game had ended without saving.
+    static void forget();
+};

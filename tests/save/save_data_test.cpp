@@ -1,0 +1,179 @@
+#include "engine/core/clock.h"
+#include "save/cloud_save.h"
+#include "save/game_data_player_prefs.h"
+#include "tests/save/trials.h"
+
+#include <sys/resource.h>
+
+namespace {
+
+std::string trouble;  // what the player was told last
+
+void listen() {
+    SaveData::troubleEvent.add([](const std::string& key) { trouble = key; });
+}
+
+void putInCloud(int coins, float playTime) {
+    GameData copy;
+    copy.totalMoney = static_cast<float>(coins);
+    copy.totalPlayTime = playTime;
+    CloudSave::load([](auto) {});  // signs in
+    CloudSave::save(DataSerializer::write(copy), playTime);
+}
+
+int coinsAfterRestart() {
+    SaveData::forget();
+    SaveData::load();
+    return static_cast<int>(SaveData::gameData().totalMoney);
+}
+
+}  // namespace
+
+TEST(SaveData, BrokenFilesAreKeptAsideAndThePlayerIsTold) {
+    std::mt19937 dice(1);
+    auto good = DataSerializer::write(trials::finishedGame());
+    for (int i = 0; i < 300; ++i) {
+        ASSERT_EQ(trials::startWith(trials::damaged(good, dice)), "") << "file " << i;
+        for (auto& entry : std::filesystem::directory_iterator(files::playerFolder())) std::filesystem::remove_all(entry);
+    }
+    trials::startWith("not a save");
+    SaveData::gameData().gems = 5;
+    EXPECT_TRUE(SaveData::save());
+    EXPECT_EQ(trials::filesKeptAside(), std::vector<std::string>{"not a save"});
+    SaveData::forget();
+    EXPECT_EQ(SaveData::gameData().gems, 5);
+}
+
+TEST(SaveData, AGameKilledWhileSavingKeepsItsProgress) {
+    SaveData::setCloudOn(false);
+    SaveData::gameData().gems = 1;
+    ASSERT_TRUE(SaveData::save());
+    std::mt19937 dice(2);
+    for (int i = 0, last = 1; i < 40; ++i) {
+        int found = trials::killWhileSaving(last + 1, std::chrono::microseconds(dice() % 10'000));
+        ASSERT_GE(found, last);
+        last = found;
+    }
+}
+
+TEST(SaveData, AFullDiskLeavesTheOldFileWhole) {
+    listen();
+    SaveData::setCloudOn(false);
+    SaveData::gameData().gems = 1;
+    ASSERT_TRUE(SaveData::save());
+    EXPECT_EQ(trouble, "");
+
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit room{1000, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &room);
+    SaveData::gameData().gems = 2;
+    EXPECT_FALSE(SaveData::save());
+    EXPECT_EQ(trouble, "Message_SaveFailed");
+    EXPECT_EQ(SaveData::gameData().gems, 2) << "play goes on";
+
+    SaveData::forget();
+    EXPECT_EQ(SaveData::gameData().gems, 1);
+}
+
+TEST(SaveData, TheCopyPlayedLongerWins) {
+    struct Case {
+        float cloudTime;
+        int coins;
+    };
+    for (auto [cloudTime, coins] : {Case{99, 10}, {100, 10}, {101, 500}}) {
+        SaveData::forget();
+        SaveData::gameData() = {};
+        SaveData::gameData().totalMoney = 10;
+        SaveData::gameData().totalPlayTime = 100;
+        SaveData::setCloudOn(false);
+        ASSERT_TRUE(SaveData::save());
+        SaveData::setCloudOn(true);
+        SaveData::save();
+        std::filesystem::remove_all(files::playerFolder() / "cloud");
+        putInCloud(500, cloudTime);
+        EXPECT_EQ(coinsAfterRestart(), coins) << cloudTime;
+    }
+    SaveData::gameData().totalPlayTime = 50;
+    SaveData::save();
+    std::filesystem::remove(SaveData::path());
+    EXPECT_EQ(coinsAfterRestart(), 500) << "a shorter game never replaces the copy in the cloud";
+}
+
+TEST(SaveData, WithoutCloudTheStartStillCompletes) {
+    struct Closed : CloudSlot {
+        bool isSignedIn() const override { return false; }
+        void signIn(std::function<void(bool)> answer) override { answer(false); }
+        void read(std::function<void(std::optional<Contents>)>) override { FAIL(); }
+        void write(Contents, std::function<void(bool)>) override { FAIL(); }
+        void remove(std::function<void(bool)>) override { FAIL(); }
+    };
+    CloudSave::setSlot(std::make_unique<Closed>());
+    listen();
+    int loads = 0, resets = 0;
+    SaveData::loadCompletedEvent.add([&] { ++loads; });
+    SaveData::resetEvent.add([&] { ++resets; });
+    SaveData::load();
+    EXPECT_EQ(loads, 1);
+
+    SaveData::gameData().gems = 3;
+    EXPECT_TRUE(SaveData::save());
+    SaveData::reset();
+    EXPECT_EQ(resets, 0) << "the copy in the cloud would bring it all back";
+    EXPECT_EQ(trouble, "Message_ResetFailed");
+    EXPECT_EQ(SaveData::gameData().gems, 3);
+}
+
+TEST(SaveData, ResetIsForGood) {
+    for (bool cloud : {true, false}) {
+        putInCloud(500, 1000);
+        ASSERT_EQ(coinsAfterRestart(), 500);
+        SaveData::setCloudOn(cloud);
+        SaveData::save();
+        SaveData::reset();
+        EXPECT_EQ(SaveData::gameData().totalMoney, 0);
+        EXPECT_EQ(coinsAfterRestart(), 0) << (cloud ? "with" : "without") << " cloud";
+        EXPECT_EQ(SaveData::cloudOn(), cloud);
+        EXPECT_EQ(std::filesystem::exists(files::playerFolder() / "cloud" / "GameData"), !cloud);
+    }
+}
+
+TEST(SaveData, CountsTheTimePlayed) {
+    Time::reset();
+    for (int i = 0; i < 600; ++i) Time::advance(0.1);
+    SaveData::save();
+    EXPECT_NEAR(SaveData::gameData().totalPlayTime, 60, 0.1);
+    for (int i = 0; i < 100; ++i) Time::advance(0.1);
+    SaveData::save();
+    SaveData::save();
+    SaveData::forget();
+    EXPECT_NEAR(SaveData::gameData().totalPlayTime, 70, 0.1);
+}
+
+TEST(GameDataPlayerPrefs, ReadsOneTypeAsAnother) {
+    using Prefs = GameDataPlayerPrefs;
+    struct Case {
+        StoredValue value;
+        int whole;
+        float number;
+        const char* text;
+    };
+    const Case cases[] = {
+        {3, 3, 3, "3"},
+        {2.5f, 2, 2.5f, "2.5"},
+        {3.5f, 4, 3.5f, "3.5"},
+        {3e9f, -1, 3e9f, "3000000000"},
+        {"12", 12, 12, "12"},
+        {"2.5", -1, 2.5f, "2.5"},
+        {"2,5", -1, -1, "2,5"},
+        {"abc", -1, -1, "abc"},
+    };
+    for (auto& [value, whole, number, text] : cases) {
+        SaveData::gameData().keyValueTable["x"] = value;
+        EXPECT_EQ(Prefs::getInt("x", -1), whole) << text;
+        EXPECT_EQ(Prefs::getFloat("x", -1), number) << text;
+        EXPECT_EQ(Prefs::getString("x", ""), text);
+    }
+    Prefs::deleteKey("x");
+    EXPECT_EQ(Prefs::getInt("x", 7), 7);
+    EXPECT_FALSE(Prefs::hasKey("x"));
+}
