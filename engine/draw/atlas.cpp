@@ -33,9 +33,9 @@ struct Line {
 
 Drawing readDrawing(Line& line, std::string_view name, int page) {
     Drawing drawing{std::string(name), page};
-    Vec2 place = line.pair(), size = line.pair();
-    drawing.source = {place.x, place.y, size.x, size.y};
+    Vec2 corner = line.pair();
     drawing.size = line.pair();
+    drawing.source = {corner.x, corner.y, drawing.size.x, drawing.size.y};
     drawing.origin = line.pair();
     drawing.corner = line.pair();
     while (!line.rest.empty()) drawing.outline.push_back(line.pair());

@@ -13,7 +13,7 @@ struct Drawing {
     std::string name;
     int page = 0;               // for Atlas::pageFile
     Rect source;                // on the page, y down
-    Vec2 size;                  // as drawn; a very large drawing has fewer pixels on its page
+    Vec2 size;
     Vec2 origin;                // the point that the game places, from the upper left corner, y down
     Vec2 corner;                // what stays at each side when it is stretched; 0: all of it is scaled that way
     std::vector<Vec2> outline;  // touch shape around the origin, y up

@@ -33,6 +33,15 @@ TEST(Atlas, ThingsStandOnTheirOriginOrLieAroundIt) {
     EXPECT_FALSE(inside(pot.outline, {pot.size.x / 2 - 4, pot.size.y - 4}));  // beside the round rim
 }
 
+TEST(Atlas, ThingsThatRepeatEndWhereTheNextBegins) {
+    EXPECT_EQ(atlas().get("awning-red").size.x, 160);
+    EXPECT_EQ(atlas().get("room-wall").size.x, 480);
+    for (const char* name : {"bg-street", "bg-wall", "counter-kitchen"}) {
+        EXPECT_EQ(atlas().get(name).size.x, 1920) << name;
+        EXPECT_EQ(atlas().get(name).origin.x, 0) << name;
+    }
+}
+
 TEST(Atlas, EveryDrawingCanBeTouchedAndFitsItsPage) {
     for (const Drawing& drawing : atlas().all()) {
         EXPECT_GE(drawing.outline.size(), 3u) << drawing.name;
@@ -54,7 +63,7 @@ TEST(Atlas, AWrongNameShowsThePlaceholderAndSaysWhichWasMeant) {
 TEST(Atlas, ABrokenIndexSaysWhere) {
     const auto folder = std::filesystem::path(testing::TempDir()) / "broken-atlas";
     std::filesystem::create_directories(folder);
-    std::ofstream(folder / "index.txt") << "page a.png\nmissing 0 0 8 8 8 8 4 4 0 0 1 1\npot 0 0 8 wide 8 8\n";
+    std::ofstream(folder / "index.txt") << "page a.png\nmissing 0 0 8 8 4 4 0 0 1 1\npot 0 0 8 wide 8 8\n";
     try {
         Atlas broken(folder);
         FAIL() << "read it all the same";

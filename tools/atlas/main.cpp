@@ -56,7 +56,7 @@ static void writePng(const Pixels& pixels, const fs::path& file) {
 
 static void writeIndex(const std::vector<Page>& pages, const std::map<std::string, Vec2>& corners, const fs::path& file) {
     std::ofstream out(file);
-    out << "# name, its rectangle on the page, size, origin, corners, outline\n";
+    out << "# name, its rectangle on the page, origin, corners, outline\n";
     for (const Page& page : pages) {
         out << "page " << page.name << ".png\n";
         for (std::size_t i = 0; i < page.pictures.size(); ++i) {
@@ -66,7 +66,6 @@ static void writeIndex(const std::vector<Page>& pages, const std::map<std::strin
             out << p.name;
             write(page.corners[i]);
             write(Vec2(p.pixels.width, p.pixels.height));
-            write(p.size);
             write(p.origin);
             write(corner == corners.end() ? Vec2{} : corner->second);
             for (Vec2 point : p.outline) write(point);
@@ -82,7 +81,7 @@ int main(int count, char** words) try {
 
     const std::vector<Sketch> sketches = readSheets(art);
     std::vector<Picture> pictures(sketches.size());
-    withAllCores(sketches.size(), [&](std::size_t i) { pictures[i] = paint(sketches[i], pageSide - 8); });
+    withAllCores(sketches.size(), [&](std::size_t i) { pictures[i] = paint(sketches[i]); });
 
     std::map<std::string, Vec2> corners;
     readTable(art / "stretch.txt", pictures, [&](const Picture& picture, Vec2 corner) { corners[picture.name] = corner; });

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <stdexcept>
 
 namespace {
 
@@ -41,6 +42,7 @@ std::vector<Page> packSet(const std::string& name, const std::vector<const Pictu
     std::vector<Skyline> skylines;
     for (const Picture* picture : pictures) {
         const int width = picture->pixels.width + 2 * rim, height = picture->pixels.height + 2 * rim;
+        if (width > side || height > pageSide) throw std::runtime_error("drawing '" + picture->name + "' is larger than a page");
         std::optional<Vec2> corner;
         for (std::size_t page = 0; !corner; ++page) {
             if (page == pages.size()) {

@@ -37,7 +37,7 @@ Pixels straight(cairo_surface_t* surface) {
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             int alpha = paint[y * stride + x] >> 24;
-            int reach = alpha < 64 ? 1 : 0;
+            int reach = alpha < 8 ? 1 : 0;
             int r = 0, g = 0, b = 0, weight = 0;
             for (int v = std::max(y - reach, 0); v <= std::min(y + reach, height - 1); ++v)
                 for (int u = std::max(x - reach, 0); u <= std::min(x + reach, width - 1); ++u) {
@@ -128,7 +128,7 @@ std::vector<Vec2> outlineOf(const Pixels& pixels) {
 
 }  // namespace
 
-Picture paint(const Sketch& sketch, int mostPixels) {
+Picture paint(const Sketch& sketch) {
     GError* error = nullptr;
     Handle handle{rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(sketch.svg.data()), sketch.svg.size(), &error)};
     check(handle != nullptr, error, sketch);
@@ -139,12 +139,10 @@ Picture paint(const Sketch& sketch, int mostPixels) {
     if (ink.width <= 0 || ink.height <= 0) throw std::runtime_error("drawing '" + sketch.name + "' is empty");
 
     constexpr int room = 2;  // for the clear rim and soft edges
-    const double left = std::floor(ink.x) - room, top = std::floor(ink.y) - room;
-    const double width = std::ceil(ink.x + ink.width) + room - left, height = std::ceil(ink.y + ink.height) + room - top;
-    const double scale = std::min(1.0, mostPixels / std::max(width, height));
-    Surface surface{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, std::ceil(width * scale), std::ceil(height * scale))};
+    const int left = std::floor(ink.x) - room, top = std::floor(ink.y) - room;
+    const int right = std::ceil(ink.x + ink.width) + room, bottom = std::ceil(ink.y + ink.height) + room;
+    Surface surface{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, right - left, bottom - top)};
     Brush brush{cairo_create(surface.get())};
-    cairo_scale(brush.get(), scale, scale);
     cairo_translate(brush.get(), -left, -top);
     check(rsvg_handle_render_document(handle.get(), brush.get(), &sheet, &error), error, sketch);
     cairo_surface_flush(surface.get());
@@ -152,11 +150,8 @@ Picture paint(const Sketch& sketch, int mostPixels) {
     const Pixels all = straight(surface.get());
     const Edges edges = withClearRim(all, painted(all));
     Picture picture{sketch.name, sketch.set, cut(all, edges)};
-    const float inverse = 1 / scale;
-    picture.size = Vec2(picture.pixels.width, picture.pixels.height) * inverse;
-    picture.origin = Vec2(Sketch::reach - left, Sketch::reach - top) - Vec2(edges.left, edges.top) * inverse;
-    for (Vec2 point : outlineOf(picture.pixels))
-        picture.outline.push_back((point * inverse - picture.origin) * Vec2{1, -1});
+    picture.origin = Vec2(Sketch::reach - left - edges.left, Sketch::reach - top - edges.top);
+    for (Vec2 point : outlineOf(picture.pixels)) picture.outline.push_back((point - picture.origin) * Vec2{1, -1});
     return picture;
 }
 

@@ -21,12 +21,11 @@ struct Pixels {
 struct Picture {
     std::string name, set;
     Pixels pixels;
-    Vec2 size;                  // as the game draws it, in pixels; more than `pixels` has if it was too big for a page
     Vec2 origin;                // from the upper left corner, y down
     std::vector<Vec2> outline;  // around the origin, y up
 };
 
-Picture paint(const Sketch& sketch, int mostPixels);
+Picture paint(const Sketch& sketch);
 
 // What can't be had yet stands in the morning mist: pale and nearly without colour, yet opaque.
 Picture locked(Picture picture);
