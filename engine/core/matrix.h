@@ -6,6 +6,7 @@
 struct Matrix {
     Vec2 x{1, 0}, y{0, 1}, origin{};
 
+    bool operator==(const Matrix&) const = default;
     Vec2 operator()(Vec2 p) const { return x * p.x + y * p.y + origin; }
     Matrix operator*(const Matrix& in) const {
         return {x * in.x.x + y * in.x.y, x * in.y.x + y * in.y.y, (*this)(in.origin)};

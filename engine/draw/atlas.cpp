@@ -65,6 +65,11 @@ Atlas::Atlas(std::filesystem::path from) : folder(std::move(from)) {
     if (!find("missing")) throw std::runtime_error(file + ": has no drawing 'missing'");
 }
 
+const Atlas& Atlas::game() {
+    static const Atlas atlas(ART_DIR);
+    return atlas;
+}
+
 const Drawing* Atlas::find(std::string_view name) const {
     auto found = byName.find(name);
     return found == byName.end() ? nullptr : found->second;

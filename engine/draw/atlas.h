@@ -24,6 +24,7 @@ public:
     // Reads index.txt in `folder`, where the build put it; throws one line with file and place if that can't be.
     explicit Atlas(std::filesystem::path folder);
     Atlas(Atlas&&) = default;
+    static const Atlas& game();  // all that the game shows
 
     const Drawing* find(std::string_view name) const;  // nullptr: no sheet has it
     const Drawing& get(std::string_view name) const;   // instead of an unknown one, `missing`, which nobody can overlook

@@ -61,7 +61,12 @@ void Canvas::enabled() {
     view::settle();
 }
 void Canvas::disabled() { std::erase(canvases, this); }
-void Canvas::describe(Type<Canvas>& type) { type.inPixels(); }
+void Canvas::draw(Frame& frame) { frame.sort(layer, order); }
+void Canvas::describe(Type<Canvas>& type) {
+    type.inPixels()
+        .field("layer", &Canvas::layer, "of all below it that names none")
+        .field("order", &Canvas::order, "within the layer");
+}
 
 void Anchor::enabled() { anchors.push_back(this); }
 void Anchor::disabled() {

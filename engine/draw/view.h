@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/frame.h"
 #include "engine/scene/object.h"
 
 // Where the world and the canvases lie on the screen. The screen counts device pixels from its top left.
@@ -32,6 +33,10 @@ public:
 // All below it stands on the screen, not in the world, measured in pixels of the reference screen from its middle.
 class Canvas : public Component {
 public:
+    Layer layer = Layer::hud;  // of all below it that names none
+    int order = 0;
+
+    void draw(Frame& frame) override;
     void enabled() override;
     void disabled() override;
     static void describe(Type<Canvas>& type);

@@ -4,6 +4,7 @@
 #include "engine/data/type.h"
 
 class Object;
+class Frame;
 
 // What an object can do. Steps in the order of a life:
 // created, enabled, started, then update and lateUpdate each frame, disabled, destroyed.
@@ -34,6 +35,7 @@ public:
     virtual void started() {}
     virtual void update() {}
     virtual void lateUpdate() {}
+    virtual void draw(Frame&) {}  // never called in a game without a picture
     virtual void disabled() {}
     virtual void destroyed() {}
 

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/core/matrix.h"
+#include "engine/draw/layer.h"
+
+#include <array>
+#include <vector>
+
+enum class Typeface { heading, text, bold };
+inline const Names& namesOf(Typeface) {
+    static const Names names{{"heading", 0}, {"text", 1}, {"bold", 2}};
+    return names;
+}
+
+std::filesystem::path fontFile(Typeface typeface);
+
+// All that is seen at one moment, as a plain list. Components put their pictures into it in pixels of the reference
+// screen around their object's place, y down as on the sheets. Stage paints it.
+class Frame {
+public:
+    struct Piece {
+        int page = none;     // of the atlas; none: just the colour
+        char32_t letter = 0;  // instead of a picture
+        Typeface typeface{};
+        float size = 0, outline = 0;  // of the letter, in device pixels
+        Rect source;                  // on the page
+        Matrix area;                  // its upper left corner and its two sides, in device pixels; a letter's pen
+        std::array<Vec2, 3> triangle;  // when only that part of it is shown: parts of its sides
+        bool cut = false;
+        Colour colour;
+        int clip = none;
+
+        bool operator==(const Piece&) const = default;
+    };
+    static constexpr int none = -1;
+
+    void picture(int page, Rect source, Rect place, Colour colour);
+    void triangle(int page, Rect source, Rect place, const std::array<Vec2, 3>& corners, Colour colour);
+    void letter(char32_t letter, Typeface typeface, float size, Vec2 pen, Colour colour, float outline = 0);
+
+    // These hold for the object that is being drawn and for all below it.
+    void sort(Layer layer, int order);  // without a layer, the order is added to that of what it is part of
+    void fade(float alpha);
+    void clip(Rect area);
+
+    const Matrix& matrix() const { return here.matrix; }  // from those pixels to the screen's
+
+private:
+    friend class Stage;
+    struct Group {
+        Matrix outside, matrix;
+        Layer layer = Layer::street;
+        int order = 0;
+        float alpha = 1;
+        int clip = none;
+        std::size_t first = 0;  // piece of its object
+    };
+
+    void start(Vec2 screen, const Matrix& view);
+    void walk(Object& object, Group group);
+    void add(const Piece& piece, Rect place);
+    Matrix area(Rect place) const;
+
+    Vec2 screen;
+    Group here;
+    std::vector<Piece> pieces;
+    std::vector<std::uint64_t> order;  // how to paint them: layer, order, and index in the lower half
+    std::vector<Rect> clips;
+};
