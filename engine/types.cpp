@@ -2,6 +2,7 @@
 
 #include "engine/draw/group.h"
 #include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
 #include "engine/draw/view.h"
 
 void addEngineTypes() {
@@ -11,4 +12,5 @@ void addEngineTypes() {
     Types::add<Clip>();
     Types::add<Fade>();
     Types::add<Sprite>();
+    Types::add<Text>();
 }
