@@ -1,5 +1,7 @@
 #include "engine/platform/files.h"
 
+#include "engine/core/log.h"
+
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 
@@ -45,11 +47,12 @@ bool files::write(const fs::path& path, std::string_view bytes) {
     fs::create_directories(folder, error);
     fresh += ".new";
     int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-    if (file < 0) return false;
-    bool complete = writeAll(file, bytes);
-    complete = close(file) == 0 && complete;
+    bool complete = file >= 0 && writeAll(file, bytes);
+    error = {complete ? 0 : errno, std::generic_category()};
+    if (file >= 0) complete = close(file) == 0 && complete;
     if (complete) fs::rename(fresh, path, error);
     if (!complete || error) {
+        report(path.string() + " can't be written: " + error.message());
         fs::remove(fresh, error);
         return false;
     }

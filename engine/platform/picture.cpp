@@ -7,6 +7,8 @@
 
 namespace {
 
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
 Picture checker() {
     Picture picture{{64, 64}};
     for (int i = 0; i < 64 * 64; ++i) {
@@ -18,29 +20,30 @@ Picture checker() {
     return picture;
 }
 
+// SDL's view of the same pixels.
+Surface surfaceOf(const Picture& picture) {
+    return Surface{SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(picture.rgba.data()), picture.size.w,
+                                                      picture.size.h, 32, picture.size.w * 4, SDL_PIXELFORMAT_RGBA32),
+                   SDL_FreeSurface};
+}
+
 }
 
 Picture Picture::load(const std::filesystem::path& png) {
-    using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
     Surface file{IMG_Load(png.c_str()), SDL_FreeSurface};
-    Surface pixels{file ? SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface};
-    if (!pixels) {
+    if (!file) {
         report(png.string() + ": can't be shown: " + SDL_GetError());
         return checker();
     }
-    Picture picture{{pixels->w, pixels->h}};
-    SDL_ConvertPixels(pixels->w, pixels->h, SDL_PIXELFORMAT_RGBA32, pixels->pixels, pixels->pitch,
-                      SDL_PIXELFORMAT_RGBA32, picture.rgba.data(), pixels->w * 4);
+    Picture picture{{file->w, file->h}};
+    SDL_SetSurfaceBlendMode(file.get(), SDL_BLENDMODE_NONE);
+    SDL_BlitSurface(file.get(), nullptr, surfaceOf(picture).get(), nullptr);
     return picture;
 }
 
 bool Picture::save(const std::filesystem::path& png) const {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(rgba.data()), size.w, size.h,
-                                                              32, size.w * 4, SDL_PIXELFORMAT_RGBA32);
-    bool saved = surface && IMG_SavePNG(surface, png.c_str()) == 0;
-    if (!saved)
-        report(png.string() + ": can't be written: " + SDL_GetError());
-    SDL_FreeSurface(surface);
+    bool saved = IMG_SavePNG(surfaceOf(*this).get(), png.c_str()) == 0;
+    if (!saved) report(png.string() + ": can't be written: " + SDL_GetError());
     return saved;
 }
 

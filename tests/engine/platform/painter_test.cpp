@@ -1,4 +1,6 @@
 #include "engine/platform/painter.h"
+#include "tests/engine/temporary_folder.h"
+
 #include <gtest/gtest.h>
 
 namespace {
@@ -72,10 +74,24 @@ TEST(Painter, DrawsOnlyWithinTheInnermostClip) {
     EXPECT_EQ(painter.readPixel(95, 95), blue);
 }
 
-TEST(Painter, ShowsACheckerForAMissingPicture) {
+TEST(Picture, IsTheSameAfterSavingAndLoading) {
+    TemporaryFolder folder;
+    Picture picture = fourColours();
+    for (int i = 0; i < 40; ++i) picture.rgba[i * 4 + 3] = i * 6;       // from clear to nearly solid
+    ASSERT_TRUE(picture.save(folder / "picture.png"));
+    EXPECT_EQ(Picture::load(folder / "picture.png").rgba, picture.rgba);
+}
+
+TEST(Painter, ShowsACheckerForAMissingOrBrokenPicture) {
+    TemporaryFolder folder;
+    fourColours().save(folder / "broken.png");
+    std::filesystem::resize_file(folder / "broken.png", 60);
     Painter painter{Size{64, 64}};
-    auto texture = painter.load("no/such.png");
-    painter.draw(*texture, {0, 0, 64, 64}, {0, 0, 64, 64});
-    EXPECT_EQ(painter.readPixel(8, 8), (Colour{255, 0, 255}));
-    EXPECT_EQ(painter.readPixel(24, 8), black);
+    for (auto file : {"missing.png", "broken.png"}) {
+        auto texture = painter.load(folder / file);
+        painter.clear({});
+        painter.draw(*texture, {0, 0, 64, 64}, {0, 0, 64, 64});
+        EXPECT_EQ(painter.readPixel(8, 8), (Colour{255, 0, 255})) << file;
+        EXPECT_EQ(painter.readPixel(24, 8), black) << file;
+    }
 }
