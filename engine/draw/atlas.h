@@ -26,9 +26,9 @@ public:
     Atlas(Atlas&&) = default;
     static const Atlas& game();  // all that the game shows
 
-    const Drawing* find(std::string_view name) const;  // nullptr: no sheet has it
-    const Drawing& get(std::string_view name) const;   // instead of an unknown one, `missing`, which nobody can overlook
-    std::string suggest(std::string_view wrongName) const;  // "no drawing 'ayam-rwa'; did you mean ..."
+    const Drawing* find(std::string_view name) const;       // nullptr: no sheet has it
+    const Drawing& get(std::string_view name) const;        // for an unknown one `missing`, which can't be overlooked
+    std::string suggest(std::string_view wrongName) const;  // no drawing "ayam-rwa"; did you mean "ayam-raw"?
 
     std::filesystem::path pageFile(int page) const { return folder / pages[page]; }
     int pageCount() const { return static_cast<int>(pages.size()); }

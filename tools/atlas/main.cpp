@@ -26,7 +26,7 @@ static void withAllCores(std::size_t count, Work work) {
     for (auto& core : cores) core.get();
 }
 
-// Lines of words; '#' starts a remark. The first word is a name, where * stands for anything, and must fit some drawing.
+// Lines of words; '#' starts a remark. The first is a name, where * stands for anything, and must fit some drawing.
 template <class Use>
 static void readTable(const fs::path& file, const std::vector<Picture>& pictures, Use use) {
     std::ifstream in(file);
@@ -37,9 +37,13 @@ static void readTable(const fs::path& file, const std::vector<Picture>& pictures
         float across = 0, upDown = 0;
         if (words >> across && !(words >> upDown)) upDown = across;
         bool found = false;
-        for (const Picture& picture : pictures)
-            if (fnmatch(pattern.c_str(), picture.name.c_str(), 0) == 0) found = true, use(picture, Vec2{across, upDown});
-        if (!found) throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": no sheet has '" + pattern + "'");
+        for (const Picture& picture : pictures) {
+            if (fnmatch(pattern.c_str(), picture.name.c_str(), 0) != 0) continue;
+            found = true;
+            use(picture, Vec2{across, upDown});
+        }
+        if (!found)
+            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": no sheet has '" + pattern + "'");
     }
 }
 
@@ -54,7 +58,9 @@ static void writePng(const Pixels& pixels, const fs::path& file) {
         throw std::runtime_error(file.string() + ": " + image.message);
 }
 
-static void writeIndex(const std::vector<Page>& pages, const std::map<std::string, Vec2>& corners, const fs::path& file) {
+using Corners = std::map<std::string, Vec2>;
+
+static void writeIndex(const std::vector<Page>& pages, const Corners& corners, const fs::path& file) {
     std::ofstream out(file);
     out << "# name, its rectangle on the page, origin, corners, outline\n";
     for (const Page& page : pages) {
@@ -83,10 +89,10 @@ int main(int count, char** words) try {
     std::vector<Picture> pictures(sketches.size());
     withAllCores(sketches.size(), [&](std::size_t i) { pictures[i] = paint(sketches[i]); });
 
-    std::map<std::string, Vec2> corners;
-    readTable(art / "stretch.txt", pictures, [&](const Picture& picture, Vec2 corner) { corners[picture.name] = corner; });
+    Corners corners;
+    readTable(art / "stretch.txt", pictures, [&](const Picture& p, Vec2 corner) { corners[p.name] = corner; });
     std::vector<Picture> pale;
-    readTable(art / "locked.txt", pictures, [&](const Picture& picture, Vec2) { pale.push_back(locked(picture)); });
+    readTable(art / "locked.txt", pictures, [&](const Picture& p, Vec2) { pale.push_back(locked(p)); });
     std::move(pale.begin(), pale.end(), std::back_inserter(pictures));
 
     const std::vector<Page> pages = pack(pictures);

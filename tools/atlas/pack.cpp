@@ -42,7 +42,8 @@ std::vector<Page> packSet(const std::string& name, const std::vector<const Pictu
     std::vector<Skyline> skylines;
     for (const Picture* picture : pictures) {
         const int width = picture->pixels.width + 2 * rim, height = picture->pixels.height + 2 * rim;
-        if (width > side || height > pageSide) throw std::runtime_error("drawing '" + picture->name + "' is larger than a page");
+        if (width > side || height > pageSide)
+            throw std::runtime_error("drawing '" + picture->name + "' is larger than a page");
         std::optional<Vec2> corner;
         for (std::size_t page = 0; !corner; ++page) {
             if (page == pages.size()) {
@@ -68,12 +69,14 @@ std::vector<Page> packSet(const std::string& name, const std::vector<const Pictu
     std::vector<Page> best;
     for (int side = widest; side <= pageSide; side += 32) {
         std::vector<Page> pages = packSet(name, pictures, side);
-        // All pages of a set have the same width, and all but the last are nearly full.
-        if (best.empty() || std::pair(pages.size(), side * pages.back().height) < std::pair(best.size(), best[0].width * best.back().height))
-            best = std::move(pages);
+        // All but the last page are nearly full.
+        auto cost = [](const std::vector<Page>& p) { return std::pair(p.size(), p.back().width * p.back().height); };
+        if (best.empty() || cost(pages) < cost(best)) best = std::move(pages);
     }
     return best;
 }
+
+bool taller(const Picture* a, const Picture* b) { return a->pixels.height > b->pixels.height; }
 
 }  // namespace
 
@@ -84,7 +87,7 @@ std::vector<Page> pack(const std::vector<Picture>& pictures) {
 
     std::vector<Page> pages;
     for (auto& [name, set] : sets) {
-        std::stable_sort(set.begin(), set.end(), [](auto* a, auto* b) { return a->pixels.height > b->pixels.height; });
+        std::stable_sort(set.begin(), set.end(), taller);
         for (Page& page : packSet(name, set)) pages.push_back(std::move(page));
     }
     return pages;

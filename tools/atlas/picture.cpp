@@ -26,8 +26,8 @@ void check(bool good, GError* error, const Sketch& sketch) {
     throw std::runtime_error("drawing '" + sketch.name + "': " + why);
 }
 
-// Cairo multiplies colours by alpha, PNG does not. Where paint is thin or absent the colour comes from the pixels around:
-// a scaled drawing mixes it in, and black there would show as a dark rim.
+// Cairo multiplies colours by alpha, PNG does not. Where there is no paint the colour comes from the pixels around: a
+// scaled drawing mixes it in, and black there would show as a dark rim.
 Pixels straight(cairo_surface_t* surface) {
     const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
     const int stride = cairo_image_surface_get_stride(surface) / 4;
@@ -48,7 +48,9 @@ Pixels straight(cairo_surface_t* surface) {
                     b += p & 255;
                 }
             if (!weight) continue;
-            auto plain = [weight](int sum) { return static_cast<std::uint8_t>(std::min(255, (sum * 255 + weight / 2) / weight)); };
+            auto plain = [weight](int sum) {
+                return static_cast<std::uint8_t>(std::min(255, (sum * 255 + weight / 2) / weight));
+            };
             pixels.at(x, y) = {plain(r), plain(g), plain(b), static_cast<std::uint8_t>(alpha)};
         }
     return pixels;
@@ -69,11 +71,14 @@ Edges painted(const Pixels& pixels) {
 // Things that tile are painted up to a straight edge and must meet there. All others keep one clear pixel around them,
 // so that their edges stay smooth when they turn or move by part of a pixel.
 Edges withClearRim(const Pixels& pixels, Edges e) {
-    int left = 0, right = 0, top = 0, bottom = 0;
-    for (int y = e.top; y < e.bottom; ++y) left += pixels.at(e.left, y).a == 255, right += pixels.at(e.right - 1, y).a == 255;
-    for (int x = e.left; x < e.right; ++x) top += pixels.at(x, e.top).a == 255, bottom += pixels.at(x, e.bottom - 1).a == 255;
-    const int halfHeight = (e.bottom - e.top) / 2, halfWidth = (e.right - e.left) / 2;
-    return {e.left - (left < halfHeight), e.top - (top < halfWidth), e.right + (right < halfHeight), e.bottom + (bottom < halfWidth)};
+    auto soft = [&pixels](int x, int y, int stepX, int stepY, int length) {
+        int solid = 0;
+        for (int i = 0; i < length; ++i) solid += pixels.at(x + i * stepX, y + i * stepY).a == 255;
+        return solid < length / 2;
+    };
+    const int width = e.right - e.left, height = e.bottom - e.top;
+    return {e.left - soft(e.left, e.top, 0, 1, height), e.top - soft(e.left, e.top, 1, 0, width),
+            e.right + soft(e.right - 1, e.top, 0, 1, height), e.bottom + soft(e.left, e.bottom - 1, 1, 0, width)};
 }
 
 Pixels cut(const Pixels& from, Edges e) {
@@ -130,7 +135,8 @@ std::vector<Vec2> outlineOf(const Pixels& pixels) {
 
 Picture paint(const Sketch& sketch) {
     GError* error = nullptr;
-    Handle handle{rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(sketch.svg.data()), sketch.svg.size(), &error)};
+    auto* svg = reinterpret_cast<const guint8*>(sketch.svg.data());
+    Handle handle{rsvg_handle_new_from_data(svg, sketch.svg.size(), &error)};
     check(handle != nullptr, error, sketch);
 
     const RsvgRectangle sheet{0, 0, 2.0 * Sketch::reach, 2.0 * Sketch::reach};

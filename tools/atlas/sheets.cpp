@@ -17,6 +17,10 @@ struct Group {
     std::vector<std::string> quotes;
 };
 
+[[noreturn]] void fail(const fs::path& sheet, const std::string& why) {
+    throw std::runtime_error(sheet.string() + ": " + why);
+}
+
 std::string textOf(pugi::xml_node node) {
     std::ostringstream out;
     node.print(out, "", pugi::format_raw);
@@ -30,7 +34,7 @@ struct Sheets {
     void read(const fs::path& sheet) {
         pugi::xml_document document;
         if (auto result = document.load_file(sheet.c_str()); !result)
-            throw std::runtime_error(sheet.string() + ": " + result.description());
+            fail(sheet, result.description());
         walk(document.document_element(), sheet, false);
     }
 
@@ -41,9 +45,8 @@ struct Sheets {
             std::string id = child.attribute("id").value();
             if (tag.ends_with("Gradient")) gradients += textOf(child);
             if (tag == "g" && !id.empty() && !copy) {
-                auto [old, isNew] = groups.emplace(id, Group{sheet, textOf(child), quotesOf(child)});
-                if (!isNew)
-                    throw std::runtime_error(sheet.string() + ": '" + id + "' is also in " + old->second.sheet.string());
+                auto [first, isNew] = groups.emplace(id, Group{sheet, textOf(child), quotesOf(child)});
+                if (!isNew) fail(sheet, "'" + id + "' is also in " + first->second.sheet.string());
             }
             walk(child, sheet, copy || tag == "defs");
         }
@@ -61,7 +64,7 @@ struct Sheets {
         const Group& group = groups.at(name);
         for (const std::string& quoted : group.quotes) {
             if (!groups.contains(quoted))
-                throw std::runtime_error(group.sheet.string() + ": '" + name + "' quotes '" + quoted + "', which no sheet has");
+                fail(group.sheet, "'" + name + "' quotes '" + quoted + "', which no sheet has");
             gather(quoted, needed);
         }
     }
@@ -69,11 +72,12 @@ struct Sheets {
     Sketch sketch(const std::string& name) const {
         std::set<std::string> needed;
         gather(name, needed);
+        const int middle = Sketch::reach, side = 2 * middle;
         std::ostringstream svg;
-        svg << "<svg xmlns='http://www.w3.org/2000/svg' width='" << 2 * Sketch::reach << "' height='" << 2 * Sketch::reach
-            << "'><defs>" << gradients;
+        svg << "<svg xmlns='http://www.w3.org/2000/svg' width='" << side << "' height='" << side << "'>"
+            << "<defs>" << gradients;
         for (const std::string& each : needed) svg << groups.at(each).text;
-        svg << "</defs><use href='#" << name << "' transform='translate(" << Sketch::reach << ' ' << Sketch::reach << ")'/></svg>";
+        svg << "</defs><use href='#" << name << "' x='" << middle << "' y='" << middle << "'/></svg>";
         return {name, groups.at(name).sheet.parent_path().filename(), svg.str()};
     }
 };
