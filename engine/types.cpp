@@ -4,13 +4,18 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
+#include "engine/input/shape.h"
+#include "engine/ui/button.h"
 
 void addEngineTypes() {
     Types::add<Anchor>();
+    Types::add<Button>();
     Types::add<Camera>();
     Types::add<Canvas>();
     Types::add<Clip>();
     Types::add<Fade>();
+    Types::add<Shape>();
     Types::add<Sprite>();
     Types::add<Text>();
+    Types::add<WidgetGroup>();
 }

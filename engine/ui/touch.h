@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/object.h"
+
+// Where the finger is while it deals with things on canvases.
+struct Contact {
+    Vec2 screen;  // device pixels
+    Vec2 moved;   // since last time, in pixels of the reference screen, y up
+    Object* over = nullptr;
+};
+
+// What a component below a canvas can learn of the finger: derive from those it wants, beside Component.
+// The nearest object above what was touched that wants something gets it. On release the order is:
+// released, clicked or dropped, dragEnded, left.
+struct TakesPress {
+    virtual void pressed(const Contact&) = 0;
+    virtual void released(const Contact&) {}  // in any case, wherever the finger has gone
+};
+// Pressed and let go on the same object. A drag in between does no harm if that object takes the drag too;
+// if another one does, as in a list that scrolls, there is no click.
+struct TakesClick {
+    virtual void clicked(const Contact&) = 0;
+};
+struct TakesDrag {
+    virtual void mayDrag(const Contact&) {}  // the finger came down
+    virtual void dragBegan(const Contact&) {}
+    virtual void dragged(const Contact&) = 0;
+    virtual void dragEnded(const Contact&) {}
+};
+// Something was dragged here and let go, which was no click.
+struct TakesDrop {
+    virtual void dropped(Object& what, const Contact&) = 0;
+};
+// The finger slid off its object, or was lifted from it.
+struct TakesLeaving {
+    virtual void left(const Contact&) = 0;
+};
+struct TakesScroll {
+    virtual void scrolled(Vec2 notches) = 0;
+};
+
+namespace ui {
+// The front-most thing on canvases there: any visible sprite counts, unless it is on the untouchable layer.
+Object* at(Vec2 screen);
+
+// The widget that was pressed last, until something else is. It is so before its click is heard.
+Object* selected();
+void select(Object* widget);
+
+void follow();  // the finger's step of this frame
+void scroll(Vec2 screen, Vec2 notches);
+void forget();
+}  // namespace ui
