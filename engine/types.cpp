@@ -1,6 +1,7 @@
 #include "engine/types.h"
 
 #include "engine/draw/group.h"
+#include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
@@ -14,6 +15,7 @@ void addEngineTypes() {
     Types::add<Canvas>();
     Types::add<Clip>();
     Types::add<Fade>();
+    Types::add<Particles>();
     Types::add<Shape>();
     Types::add<Sprite>();
     Types::add<Text>();

@@ -1,5 +1,6 @@
 #include "engine/draw/stage.h"
 
+#include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/view.h"
 #include "engine/scene/world.h"
@@ -107,6 +108,7 @@ void Stage::prepare(const std::vector<std::string>& drawings) {
     for (auto& name : drawings) wanted.insert(Atlas::game().get(name).page);
     auto see = [&](auto& self, const Object& object) -> void {
         if (auto* sprite = object.get<Sprite>(); sprite && sprite->shown()) wanted.insert(sprite->shown()->page);
+        if (auto* particles = object.get<Particles>()) wanted.insert(Atlas::game().get(particles->drawing).page);
         for (auto& part : object.children()) self(self, *part);
     };
     for (auto& root : World::the().roots()) see(see, *root);

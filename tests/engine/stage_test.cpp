@@ -1,6 +1,8 @@
 #include "engine/draw/group.h"
+#include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/stage.h"
+#include "engine/draw/text.h"
 #include "engine/draw/view.h"
 #include "engine/scene/world.h"
 
@@ -29,6 +31,19 @@ struct StageTest : testing::Test {
         sprite.size = size;
         sprite.colour = colour;
         return sprite;
+    }
+    // Around all that differs from the background, in reference pixels from the middle, y up.
+    Rect painted() {
+        stage.show();
+        Picture picture = painter.picture();
+        int left = 960, right = 0, top = 540, bottom = 0;
+        for (int y = 0; y < 540; ++y)
+            for (int x = 0; x < 960; ++x)
+                if (picture.at(x, y) != black) {
+                    left = std::min(left, x), right = std::max(right, x + 1);
+                    top = std::min(top, y), bottom = std::max(bottom, y + 1);
+                }
+        return {left * 2.f - 960, 540 - bottom * 2.f, (right - left) * 2.f, (bottom - top) * 2.f};
     }
     Colour at(Vec2 place) {
         stage.show();
@@ -62,4 +77,134 @@ TEST_F(StageTest, PartsGoWithTheLayerOfTheirWhole) {
     plate.layer = Layer::dragged;
     EXPECT_EQ(at({}), green);
     EXPECT_EQ(at({80, 0}), red);
+}
+
+TEST_F(StageTest, APanelKeepsItsCornersHoweverWideItIs) {
+    auto& panel = box(&canvas, {}, {}, Colour{});
+    panel.drawing = "panel";
+    panel.size = {400, 300};
+    auto rim = [&](float width) { return at({-width / 2 + 20, 0}); };  // within the corner's width
+    Colour narrow = rim(400), corner = at({-400 / 2 + 6, 300 / 2 - 6});
+    panel.size = {1600, 300};
+    EXPECT_EQ(rim(1600), narrow);
+    EXPECT_EQ(at({-1600 / 2 + 6, 300 / 2 - 6}), corner);
+    EXPECT_NEAR(painted().w, 1600, 4);
+}
+
+TEST_F(StageTest, ShowsOnlyTheAmountOfABar) {
+    auto& bar = box(&canvas, {}, {400, 100}, red);
+    struct Case {
+        Fill fill;
+        Rect seen;
+    };
+    for (auto [fill, seen] : {Case{Fill::fromLeft, {-200, -50, 100, 100}}, {Fill::fromRight, {100, -50, 100, 100}},
+                              {Fill::fromBottom, {-200, -50, 400, 25}}, {Fill::fromTop, {-200, 25, 400, 25}}}) {
+        bar.fill = fill;
+        bar.amount = 0.25f;
+        Rect found = painted();
+        EXPECT_NEAR(found.x, seen.x, 2);
+        EXPECT_NEAR(found.y, seen.y, 2);
+        EXPECT_NEAR(found.w, seen.w, 2);
+        EXPECT_NEAR(found.h, seen.h, 2);
+    }
+}
+
+TEST_F(StageTest, AClockFillsFromTheTopInItsDirection) {
+    auto& clock = box(&canvas, {}, {400, 400}, Colour{});
+    clock.drawing = "tray-slot";
+    clock.fill = Fill::clockwise;
+    clock.amount = 0.25f;
+    EXPECT_NE(at({60, 60}), black);
+    EXPECT_EQ(at({-60, 60}), black);
+    EXPECT_EQ(at({60, -60}), black);
+    clock.fill = Fill::counterclockwise;
+    EXPECT_EQ(at({60, 60}), black);
+    EXPECT_NE(at({-60, 60}), black);
+}
+
+TEST_F(StageTest, FadesAndClipsAllThatIsBelow) {
+    auto& group = World::the().add("group", &canvas);
+    box(&group, {}, {200, 200}, red);
+    group.add<Fade>().alpha = 0.5f;
+    EXPECT_NEAR(at({}).r, 128, 2);
+    group.get<Fade>()->alpha = 0;
+    EXPECT_EQ(at({}), black);
+    group.get<Fade>()->alpha = 1;
+    group.add<Clip>().size = {100, 60};
+    Rect seen = painted();
+    EXPECT_NEAR(seen.w, 100, 2);
+    EXPECT_NEAR(seen.h, 60, 2);
+}
+
+TEST_F(StageTest, AQuietPictureIsPaintedOnce) {
+    auto& sprite = box(&canvas, {}, {200, 200}, red);
+    EXPECT_TRUE(stage.show());
+    EXPECT_FALSE(stage.show());
+    sprite.object().position.x += 10;
+    EXPECT_TRUE(stage.show());
+    sprite.object().setActive(false);
+    EXPECT_TRUE(stage.show());
+    EXPECT_FALSE(stage.show());
+    stage.repaint();
+    EXPECT_TRUE(stage.show());
+}
+
+TEST_F(StageTest, WordsStayInTheirBox) {
+    auto& object = World::the().add("words", &canvas);
+    auto& text = object.add<Text>();
+    text.colour = red;
+    const char* sentence = "Makcik wants nasi lemak with a fried egg, and she has been waiting for quite a while now";
+    struct Case {
+        const char* what;
+        Typeface font;
+        const char* words;
+        Vec2 box;
+    };
+    for (auto [what, font, words, size] : {Case{"a label", Typeface::heading, "Main Semula", {180, 60}},
+                                          {"a label of two lines", Typeface::heading, "Main Semula Sekarang", {180, 100}},
+                                          {"a sentence", Typeface::text, sentence, {600, 180}},
+                                          {"far too much", Typeface::bold, sentence, {200, 100}},
+                                          {"one long word", Typeface::text, "Terengganuuuuuuuuuuuu", {150, 60}}}) {
+        text.font = font;
+        text.words = words;
+        text.box = size;
+        Rect seen = painted();
+        EXPECT_GT(seen.w, size.x * 0.4f) << what;
+        EXPECT_LE(seen.w, size.x + 4) << what;
+        EXPECT_LE(seen.h, size.y + 4) << what;
+        EXPECT_NEAR(seen.middle().x, 0, 8) << what;
+    }
+}
+
+TEST_F(StageTest, ColoursAreNoLettersAndTypingNeverMovesWords) {
+    auto& text = World::the().add("words", &canvas).add<Text>();
+    text.font = Typeface::text;
+    text.colour = red;
+    text.across = Across::left;
+    text.words = "I<color=#00FF00>I</color>I <3";
+    EXPECT_EQ(text.letterCount(), 6);
+    text.shown = 1;
+    Rect one = painted();
+    text.shown = 2;
+    Rect two = painted();
+    EXPECT_EQ(two.x, one.x);
+    EXPECT_GT(two.w, one.w);
+    Picture picture = painter.picture();
+    int greens = 0;
+    for (int x = 480; x < 520; ++x) greens += picture.at(x, 270).g > 200 && picture.at(x, 270).r < 50;
+    EXPECT_GT(greens, 0);
+}
+
+TEST_F(StageTest, ParticlesFlyOffAndAreGone) {
+    auto& object = World::the().add("steam", &canvas);
+    auto& steam = object.add<Particles>();
+    steam.drawing = "coin";
+    steam.life = 1;
+    steam.speed = 200;
+    steam.emit(3);
+    float start = painted().y;
+    Time::advance(0.1);
+    EXPECT_NEAR(painted().y, start + 20, 4);
+    for (int i = 0; i < 10; ++i) Time::advance(0.1);
+    EXPECT_LE(painted().w, 0);
 }
