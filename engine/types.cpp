@@ -6,10 +6,12 @@
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
 #include "engine/input/shape.h"
+#include "engine/motion/animator.h"
 #include "engine/ui/button.h"
 
 void addEngineTypes() {
     Types::add<Anchor>();
+    Types::add<Animator>();
     Types::add<Button>();
     Types::add<Camera>();
     Types::add<Canvas>();

@@ -68,6 +68,7 @@ void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner, c
         auto* found = field(child, child.name());
         if (!found) continue;
         const ValueType* inner = found->type;
+        bool isEntry = inner->kind == Kind::Dictionary;
         void* target = found->in(owner);
         if (inner->kind == Kind::List) {
             // All its room at once, since references are filled in later by address.
@@ -75,12 +76,12 @@ void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner, c
             if (i == 0) inner->resize(target, std::ranges::distance(node.children(child.name())));
             target = inner->at(target, i);
             inner = inner->item;
-        } else if (inner->kind == Kind::Dictionary) {
+        } else if (isEntry) {
             target = inner->entry(target, child.attribute("key").value());
             inner = inner->item;
         }
         if (inner->kind == Kind::Record)
-            fields(child, *inner->record(), target, {"key"});
+            fields(child, *inner->record(), target, isEntry ? std::vector<std::string_view>{"key"} : std::vector<std::string_view>{});
         else
             value(child, found->name, *inner, child.text().get(), target);
     }

@@ -1,5 +1,7 @@
 #include "engine/motion/tween.h"
 
+#include "engine/motion/animator.h"
+
 #include <algorithm>
 #include <cmath>
 #include <deque>
@@ -273,6 +275,7 @@ bool isMoving(const Mortal& target, const void* field) {
 }
 
 void update() {
+    Animator::updateAll();
     auto& tweens = all();
     if (tweens.empty()) return;
     std::size_t count = tweens.size();  // what callbacks add begins in the next frame
