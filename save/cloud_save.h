@@ -1,24 +1,9 @@
 #pragma once
 
+#include "engine/platform/services/cloud_slot.h"
 #include "save/game_data.h"
 
 #include <functional>
-
-// The slot that the phone's platform keeps for this game in the player's account.
-// Every call gets exactly one answer, at once or later, on the main thread.
-class CloudSlot {
-public:
-    struct Contents {
-        std::string bytes;    // none in a new slot
-        double playTime = 0;  // seconds; of two versions the service keeps the one played longer
-    };
-    virtual ~CloudSlot() = default;
-    virtual bool isSignedIn() const = 0;
-    virtual void signIn(std::function<void(bool)> answer) = 0;
-    virtual void read(std::function<void(std::optional<Contents>)> answer) = 0;
-    virtual void write(Contents, std::function<void(bool)> answer) = 0;
-    virtual void remove(std::function<void(bool)> answer) = 0;
-};
 
 // A second copy of the save, for a lost or a second phone.
 class CloudSave {
