@@ -64,6 +64,7 @@ std::string howItEnded(int status) {
 }  // namespace
 
 int main(int argc, char** argv) {
+    std::filesystem::current_path(PROJECT_PATH);
     setenv("SDL_VIDEODRIVER", "dummy", false);
     setenv("SDL_AUDIODRIVER", "dummy", false);
     const auto homes = std::filesystem::temp_directory_path() / ("gerai-tests-" + std::to_string(getpid()));
