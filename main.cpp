@@ -1,1 +1,36 @@
-int main() {}
+#include "devtools/commands.h"
+#include "devtools/types.h"
+#include "engine/game.h"
+#include "engine/platform/speaker.h"
+#include "engine/platform/window.h"
+#include "engine/scene/scene_file.h"
+
+#include <cstdio>
+#include <map>
+#include <stdexcept>
+
+static int play() {
+    Window window("Gerai");
+    Speaker speaker;
+    game::setSpeaker(&speaker);
+    addAllTypes();
+    scenes::open("CookingScene");
+    game::play(window);
+    game::setSpeaker(nullptr);
+    return 0;
+}
+
+int main(int count, char** words) {
+    const std::map<std::string, int (*)(const commands::Words&)> doors{
+        {"shot", commands::shot}, {"check", commands::check}};
+    try {
+        if (count == 1) return play();
+        auto door = doors.find(words[1]);
+        if (door != doors.end()) return door->second({words + 2, words + count});
+        std::fprintf(stderr, "There is no \"%s\"; ./run help lists what there is.\n", words[1]);
+        return 2;
+    } catch (const std::runtime_error& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

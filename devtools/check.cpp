@@ -1,0 +1,32 @@
+#include "devtools/commands.h"
+#include "devtools/types.h"
+#include "engine/core/log.h"
+#include "engine/data/files.h"
+#include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <set>
+
+// The names of all files of a folder below assets/, without their ending.
+static std::set<std::string> filesIn(const std::string& folder) {
+    std::set<std::string> names;
+    std::error_code none;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(assets::folder() / folder, none))
+        if (entry.is_regular_file()) names.insert(std::filesystem::relative(entry.path(), assets::folder() / folder).replace_extension().string());
+    return names;
+}
+
+// Everything is read by the code that reads it in play; whatever that complains about is a problem.
+int commands::check(const Words&) {
+    std::set<std::string> problems;
+    onReport([&](const std::string& line) { problems.insert(line); });
+    addAllTypes();
+    for (auto& name : filesIn("scenes")) scenes::open(name);
+    for (auto& name : filesIn("templates")) scenes::make(name).destroy();
+    World::the().clear();
+    onReport({});
+    std::printf("%zu problems\n", problems.size());
+    return problems.empty() ? 0 : 1;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What ./run offers beside playing. Each gives the program's exit code.
+namespace commands {
+using Words = std::vector<std::string>;
+
+int shot(const Words& words);   // a picture of a scene, without a screen
+int check(const Words& words);  // mistakes in scenes, tables, texts, pictures and sounds
+int bench(const Words& words);
+}  // namespace commands

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/world.h"
+
+#include <functional>
+
+class Stage;
+
+// Plays the game as a person does: touches things that have a name, waits, and looks. Only the clock is turned by hand.
+//
+//     Play play{"CookingScene"};
+//     play.drag("Ayam", "DeepFriedWok").wait(7);
+//
+// Something that can't be touched is reported, and counts as a mistake.
+class Play {
+public:
+    explicit Play(const std::string& scene);
+
+    Play& wait(Seconds time);
+    Play& waitUntil(const std::function<bool()>& over, Seconds atMost = 60);
+    Play& tap(const std::string& name);
+    Play& drag(const std::string& name, const std::string& to);
+    Play& hold(const std::string& name);  // and release() it later
+    Play& moveTo(const std::string& name);
+    Play& release();
+    Play& back();  // the back key
+
+    Stage* stage = nullptr;  // to film it
+
+private:
+    Vec2 placeOf(const std::string& name) const;  // on the screen
+    void frames(int count);
+    static constexpr Seconds step = 1 / 30.f;
+};

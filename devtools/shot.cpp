@@ -1,0 +1,43 @@
+#include "devtools/commands.h"
+#include "devtools/play.h"
+#include "engine/core/numbers.h"
+#include "engine/draw/stage.h"
+#include "engine/draw/view.h"
+
+#include <cstdio>
+#include <map>
+
+static int usage(const std::string& wrong) {
+    std::fprintf(stderr, "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]\n", wrong.c_str());
+    return 2;
+}
+
+int commands::shot(const Words& words) {
+    Words plain;
+    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}};
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        if (!words[i].starts_with("--"))
+            plain.push_back(words[i]);
+        else if (!options.contains(words[i]) || i + 1 == words.size())
+            return usage("Unknown or unfinished: " + words[i]);
+        else
+            options[words[i]] = words[i + 1], ++i;
+    }
+    if (plain.size() != 2) return usage("A scene and a file are needed.");
+
+    Size size;
+    if (std::sscanf(options["--size"].c_str(), "%dx%d", &size.w, &size.h) != 2 || size.w < 1 || size.h < 1 || size.w > 8192 || size.h > 8192)
+        return usage("--size is width x height, as in 1280x720");
+    std::string after = options["--after"];
+    if (after.ends_with('s')) after.pop_back();
+    auto seconds = toNumber(after);
+    if (!seconds || *seconds < 0) return usage("--after is a time, as in 12s");
+
+    Painter painter(size);
+    Stage stage(painter);
+    view::resize({static_cast<float>(size.w), static_cast<float>(size.h)});
+    Play play(plain[0]);
+    play.wait(static_cast<float>(*seconds));
+    stage.show();
+    return painter.savePicture(plain[1]) ? 0 : 1;
+}

@@ -1,0 +1,5 @@
+#include "devtools/types.h"
+
+#include "engine/types.h"
+
+void addAllTypes() { addEngineTypes(); }

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes every component of the game known to scene files.
+void addAllTypes();

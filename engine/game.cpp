@@ -1,0 +1,72 @@
+#include "engine/game.h"
+
+#include "engine/core/clock.h"
+#include "engine/draw/stage.h"
+#include "engine/draw/view.h"
+#include "engine/input/finger.h"
+#include "engine/motion/tween.h"
+#include "engine/platform/window.h"
+#include "engine/scene/world.h"
+
+#include <chrono>
+
+namespace game {
+Event<bool> backgrounded;
+Event<> leaving;
+
+static bool left = false;
+static Speaker* ears = nullptr;
+
+Speaker* speaker() { return ears; }
+void setSpeaker(Speaker* speaker) { ears = speaker; }
+void leave() { left = true; }
+
+bool frame(double elapsed, Stage* stage) {
+    Time::advance(elapsed);
+    finger::step();
+    World::the().update();
+    motion::update();
+    view::settle();
+    bool painted = stage && stage->show();
+    World::the().sweep();
+    return painted;
+}
+
+static Vec2 sizeOf(Painter& painter) {
+    auto size = painter.size();
+    return {static_cast<float>(size.w), static_cast<float>(size.h)};
+}
+
+static void hear(const WindowEvent& event, Window& window, Stage& stage) {
+    switch (event.kind) {
+        case WindowEvent::closed: leave(); break;
+        case WindowEvent::hidden: backgrounded(true); break;
+        case WindowEvent::shown: backgrounded(false); break;
+        case WindowEvent::resized: view::resize(sizeOf(window.painter())); [[fallthrough]];
+        case WindowEvent::uncovered: stage.repaint(); break;
+        default: break;
+    }
+    finger::feed(event);
+}
+
+void play(Window& window) {
+    constexpr double shortest = 1.0 / 60;
+    auto now = [] { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); };
+    Stage stage(window.painter());
+    view::resize(sizeOf(window.painter()));
+    double last = now();
+    for (left = false; !left;) {
+        for (auto& event : window.events()) hear(event, window, stage);
+        double start = now();
+        if (!window.isVisible()) {
+            window.wait(1);
+        } else {
+            if (frame(start - last, &stage)) window.painter().present();
+            // Where presenting does not wait for the screen, and while nothing moves, this keeps the machine cool.
+            if (double rest = shortest - (now() - start); rest > 0.001) window.wait(rest);
+        }
+        last = start;
+    }
+    leaving();
+}
+}  // namespace game

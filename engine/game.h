@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/event.h"
+
+class Speaker;
+class Stage;
+class Window;
+
+// What runs is the same for players, tests, pictures and robots; they differ in who turns the clock and who looks.
+namespace game {
+// One step of everything:
+// touch, routines and delayed calls due, update, late update, tweens and clips, drawing, destroying what was let go.
+// Tells whether there is a new picture.
+bool frame(double elapsed, Stage* stage = nullptr);
+
+// In a window, until the player leaves.
+void play(Window& window);
+void leave();
+
+// The only chance to save: the game goes to the background (true) and comes back (false), or ends.
+extern Event<bool> backgrounded;
+extern Event<> leaving;
+
+Speaker* speaker();  // nullptr: nobody listens
+void setSpeaker(Speaker* speaker);
+}  // namespace game
