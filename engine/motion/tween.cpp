@@ -10,7 +10,7 @@
 namespace {
 using Values = std::array<float, 4>;
 
-enum class What { number, place, worldPlace, byte, colour, call };
+enum class What { number, place, worldPlace, byte, colour, call, nothing };
 
 struct Moving {
     int id = 0;
@@ -46,7 +46,8 @@ struct Moving {
             auto colour = *static_cast<Colour*>(field);
             return {float(colour.r), float(colour.g), float(colour.b), float(colour.a)};
         }
-        case What::call: return from;
+        case What::call:
+        case What::nothing: return from;
         }
         return {};
     }
@@ -60,6 +61,7 @@ struct Moving {
         case What::byte: *static_cast<std::uint8_t*>(field) = byte(now[0]); break;
         case What::colour: *static_cast<Colour*>(field) = {byte(now[0]), byte(now[1]), byte(now[2]), byte(now[3])}; break;
         case What::call: set(now[0]); break;
+        case What::nothing: break;
         }
     }
 
@@ -238,6 +240,10 @@ Tween count(const Mortal& target, float from, float end, Seconds time, std::func
     all().back().from = {from};
     all().back().set = std::move(set);
     return tween;
+}
+
+Tween after(const Mortal& target, Seconds time, std::function<void()> call) {
+    return add(target, What::nothing, nullptr, {}, time).then(std::move(call));
 }
 
 Tween move(Object& object, Vec2 position, Seconds time) { return to(object, object.position, position, time); }

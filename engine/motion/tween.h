@@ -42,6 +42,8 @@ Tween to(const Mortal& target, Colour& field, Colour end, Seconds time);
 Tween to(const Mortal& target, std::uint8_t& field, float end, Seconds time);
 // Any number that has no field: a counting text, a loudness.
 Tween count(const Mortal& target, float from, float end, Seconds time, std::function<void(float)> set);
+// Only waits, then calls, unless its target is gone by then or it was killed.
+Tween after(const Mortal& target, Seconds time, std::function<void()> call);
 
 Tween move(Object& object, Vec2 position, Seconds time);
 Tween moveWorld(Object& object, Vec2 place, Seconds time);
