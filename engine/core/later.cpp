@@ -13,5 +13,5 @@ void Later::pump(double time) {
     auto waiting = std::ranges::upper_bound(calls, now, {}, &Call::due);
     std::vector<Call> due(std::move_iterator(calls.begin()), std::move_iterator(waiting));
     calls.erase(calls.begin(), waiting);
-    for (auto& call : due) call.run();   // what these ask for waits for the next pump
+    for (auto& call : due) call.run();  // what these ask for waits for the next pump
 }

@@ -17,6 +17,6 @@ private:
         double due;
         std::function<void()> run;
     };
-    std::vector<Call> calls;   // the next one first
+    std::vector<Call> calls;  // the next one first
     double now = 0;
 };

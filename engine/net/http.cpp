@@ -10,7 +10,7 @@ struct HttpTransfer {
     bool isPost = false;
     double timeout = 0;
     std::size_t sizeLimit = 0;
-    HttpReply reply;   // the worker's until done
+    HttpReply reply;  // the worker's until done
     std::atomic<bool> done = false;
 };
 
@@ -50,7 +50,7 @@ static CURL* begin(CURLM* curl, Transfer transfer) {
     curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(transfer->timeout * 1000));
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);   // else a slow name look-up holds up the others and the quitting
+    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // else a slow name look-up holds up the others and the quitting
     curl_easy_setopt(easy, CURLOPT_USERAGENT, "Gerai");
     if (transfer->isPost) {
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE, static_cast<long>(transfer->form.size()));
@@ -76,7 +76,7 @@ static void end(CURLM* curl, CURL* easy, CURLcode result) {
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
         reply.status = static_cast<int>(status);
     } else {
-        reply.body.clear();   // half an answer is none
+        reply.body.clear();  // half an answer is none
         if (reply.error.empty()) reply.error = curl_easy_strerror(result);
     }
     curl_multi_remove_handle(curl, easy);

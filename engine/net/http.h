@@ -8,7 +8,7 @@
 #include <vector>
 
 struct HttpReply {
-    std::string error;   // why there is no answer; empty once the server answered, whatever its status
+    std::string error;  // why there is no answer; empty once the server answered, whatever its status
     int status = 0;
     std::string body;
 };
@@ -19,7 +19,7 @@ struct HttpReply {
 class HttpRequest {
 public:
     bool isDone() const;
-    const HttpReply& reply() const;   // only once it is done
+    const HttpReply& reply() const;  // only once it is done
 
 private:
     friend class Http;
@@ -36,13 +36,13 @@ public:
     ~Http();
 
     double timeout = 20;                // seconds from asking to the last byte; then the reply is an error
-    std::size_t sizeLimit = 32 << 20;   // bytes of a reply
+    std::size_t sizeLimit = 32 << 20;  // bytes of a reply
 
 private:
     HttpRequest start(std::shared_ptr<HttpTransfer> transfer);
     void work();
 
-    void* curl = nullptr;   // the set of running transfers; only the worker touches it, but for waking it up
+    void* curl = nullptr;  // the set of running transfers; only the worker touches it, but for waking it up
     std::thread worker;     // starts with the first request
     std::mutex mutex;       // guards the two below
     std::vector<std::shared_ptr<HttpTransfer>> asked;

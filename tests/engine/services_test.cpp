@@ -128,7 +128,7 @@ TEST(CloudSlot, IsEmptyWhenReadRightAfterRemoving) {
     keep(device, {"old"});
     std::string order;
     services().cloud.remove([&](bool removed) { order += removed ? "removed, " : "failed, "; });
-    services().cloud.read([&](auto found) { order += found->bytes.empty() ? "empty" : "still there"; });
+    services().cloud.read([&](auto found) { order += found.value().bytes.empty() ? "empty" : "still there"; });
     device.wait(1);
     EXPECT_EQ(order, "removed, empty");
 }
@@ -185,7 +185,7 @@ TEST(Store, APaidPurchaseComesAgainUntilItIsConfirmed) {
     Device device;
     device.wait(1);
     services().store.buy("com.farrowdene.brindova.coins200", [](auto) {});
-    device.wait(1);   // and nobody was there to grant it
+    device.wait(1);  // and nobody was there to grant it
     Strings granted;
     for (int run = 0; run < 3; ++run) {
         device.restart();
@@ -226,7 +226,7 @@ TEST(Preferences, KeepValuesOfEachKind) {
     first.setString("name", "Siti \xff \"\n");
     EXPECT_FALSE(std::filesystem::exists(device.folder / "preferences.json")) << "not at each call";
     device.wait(1.1);
-    std::filesystem::copy(device.folder / "preferences.json", device.folder / "copy");   // as after a crash
+    std::filesystem::copy(device.folder / "preferences.json", device.folder / "copy");  // as after a crash
     device.local.reset();
     std::filesystem::rename(device.folder / "copy", device.folder / "preferences.json");
     device.restart();

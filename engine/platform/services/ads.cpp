@@ -2,7 +2,7 @@
 
 using Signal = AdNetwork::Signal;
 
-static constexpr double timeToOpen = 15, longestAd = 300, timeForLateReward = 0.5;   // seconds
+static constexpr double timeToOpen = 15, longestAd = 300, timeForLateReward = 0.5;  // seconds
 
 void Ads::start(const std::string& applicationKey) {
     if (network) network->start(applicationKey);
@@ -62,7 +62,7 @@ void Ads::endIn(double seconds, const std::shared_ptr<Show>& show, Event<>& endi
 
 void Ads::end(const std::shared_ptr<Show>& show, Event<>& ending) {
     if (show != running) return;
-    running = nullptr;   // a listener may ask for the next ad
+    running = nullptr;  // a listener may ask for the next ad
     ending();
 }
 

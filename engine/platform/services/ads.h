@@ -26,7 +26,7 @@ public:
 class Ads {
 public:
     struct Events {
-        Event<> completed;   // the player earned the reward
+        Event<> completed;  // the player earned the reward
         Event<> closed;
         Event<> failedToShow;
         Event<> failedToLoad;
@@ -63,7 +63,7 @@ class LocalAdNetwork : public AdNetwork {
 public:
     enum class Outcome { Watched, ClosedEarly, ClosedBeforeReward, Fails, NoneLoaded, NeverAnswers };
     Outcome outcome = Outcome::Watched;
-    double length = 2;   // seconds
+    double length = 2;  // seconds
 
     explicit LocalAdNetwork(Later& later) : later(later) {}
     bool has(AdKind) const override { return outcome != Outcome::NoneLoaded; }

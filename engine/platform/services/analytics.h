@@ -13,7 +13,7 @@ struct AnalyticsEvent {
     using Value = std::variant<int, float, std::string>;
 
     Service service;
-    std::string name;   // for Attribution its token
+    std::string name;  // for Attribution its token
     std::vector<std::pair<std::string, Value>> values;
     double revenue = 0;
     std::string currency;

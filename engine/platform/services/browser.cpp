@@ -17,5 +17,5 @@ bool Browser::open(const std::string& url) {
         return false;
     }
     opened.push_back(url);
-    return !isReal || SDL_OpenURL(url.c_str()) == 0;   // starts the browser without a shell
+    return !isReal || SDL_OpenURL(url.c_str()) == 0;  // starts the browser without a shell
 }

@@ -6,8 +6,8 @@
 // Shows pages outside the game. Only web and store addresses: others could start any program of the machine.
 class Browser {
 public:
-    bool isReal = false;               // else pages are only remembered, as in tests
+    bool isReal = false;  // else pages are only remembered, as in tests
     std::vector<std::string> opened;
 
-    bool open(const std::string& url);   // false: refused, or the machine can't
+    bool open(const std::string& url);  // false: refused, or the machine can't
 };

@@ -3,46 +3,40 @@
 #include "engine/core/log.h"
 #include "engine/platform/files.h"
 
+#include <nlohmann/json.hpp>
+
 using nlohmann::json;
 
 LocalPreferences::LocalPreferences(Later& later, std::filesystem::path path) : later(later), file(std::move(path)) {
     std::error_code error;
     if (!std::filesystem::exists(file, error)) return;
-    auto text = files::read(file, 1 << 20);
-    json read = json::parse(text.value_or(""), nullptr, false);
-    if (read.is_object()) values = std::move(read);
-    else report("The settings can't be read and start afresh; the old ones are in " + files::setAside(file).string());
+    json read = json::parse(files::read(file, 1 << 20).value_or(""), nullptr, false);
+    if (!read.is_object()) {
+        report("The settings can't be read and start afresh; the old ones are in " + files::setAside(file).string());
+        return;
+    }
+    for (auto& [key, value] : read.items()) {
+        if (value.is_number_integer()) values[key] = value.get<int>();
+        else if (value.is_number()) values[key] = value.get<float>();
+        else if (value.is_string()) values[key] = value.get<std::string>();
+    }
 }
 
 void LocalPreferences::save() {
-    if (!isChanged) return;
-    isChanged = false;
-    if (!files::write(file, values.dump(2, ' ', false, json::error_handler_t::replace)))
+    if (!std::exchange(isChanged, false)) return;
+    json all = json::object();
+    for (auto& [key, value] : values) std::visit([&, &key = key](auto& it) { all[key] = it; }, value);
+    if (!files::write(file, all.dump(2, ' ', false, json::error_handler_t::replace)))
         report("The settings can't be written to " + file.string());
 }
 
-int LocalPreferences::getInt(const std::string& key, int otherwise) const {
-    auto found = values.find(key);
-    return found != values.end() && found->is_number_integer() ? found->get<int>() : otherwise;
-}
-
-float LocalPreferences::getFloat(const std::string& key, float otherwise) const {
-    auto found = values.find(key);
-    return found != values.end() && found->is_number() ? found->get<float>() : otherwise;
-}
-
-std::string LocalPreferences::getString(const std::string& key, const std::string& otherwise) const {
-    auto found = values.find(key);
-    return found != values.end() && found->is_string() ? found->get<std::string>() : otherwise;
+void LocalPreferences::set(const std::string& key, Value value) {
+    values[key] = std::move(value);
+    changed();
 }
 
 void LocalPreferences::remove(const std::string& key) {
     if (values.erase(key)) changed();
-}
-
-void LocalPreferences::set(const std::string& key, json value) {
-    values[key] = std::move(value);
-    changed();
 }
 
 void LocalPreferences::changed() {

@@ -3,8 +3,9 @@
 #include "engine/core/later.h"
 
 #include <filesystem>
-#include <nlohmann/json.hpp>
+#include <map>
 #include <string>
+#include <variant>
 
 // Small values that stay on this device: settings, not progress. A value of another type reads as the default.
 class Preferences {
@@ -31,20 +32,29 @@ public:
     void save();
 
     bool has(const std::string& key) const override { return values.contains(key); }
-    int getInt(const std::string& key, int otherwise) const override;
-    float getFloat(const std::string& key, float otherwise) const override;
-    std::string getString(const std::string& key, const std::string& otherwise) const override;
+    int getInt(const std::string& key, int otherwise) const override { return get(key, otherwise); }
+    float getFloat(const std::string& key, float otherwise) const override { return get(key, otherwise); }
+    std::string getString(const std::string& key, const std::string& otherwise) const override {
+        return get(key, otherwise);
+    }
     void setInt(const std::string& key, int value) override { set(key, value); }
     void setFloat(const std::string& key, float value) override { set(key, value); }
     void setString(const std::string& key, const std::string& value) override { set(key, value); }
     void remove(const std::string& key) override;
 
 private:
-    void set(const std::string& key, nlohmann::json value);
+    using Value = std::variant<int, float, std::string>;
+    template <class T>
+    T get(const std::string& key, const T& otherwise) const {
+        auto found = values.find(key);
+        auto* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+        return value ? *value : otherwise;
+    }
+    void set(const std::string& key, Value value);
     void changed();
 
     Later& later;
     std::filesystem::path file;
-    nlohmann::json values = nlohmann::json::object();
+    std::map<std::string, Value> values;
     bool isChanged = false;
 };

@@ -23,7 +23,7 @@ struct Services {
     Analytics& analytics;
     AdvertisingId& advertisingId;
     Browser& browser;
-    std::map<std::string, std::string>& settings;   // addresses and keys of web services: assets/services/settings.json
+    std::map<std::string, std::string>& settings;  // addresses and keys of web services: assets/services/settings.json
 };
 
 // Those of the running game.
@@ -38,7 +38,7 @@ struct LocalServices {
     // Before quitting: answers at once what is due within seconds, so that the last save reaches the cloud.
     void finish();
 
-    Later later;   // pumped by the main loop; the others answer through it
+    Later later;  // pumped by the main loop; the others answer through it
     std::map<std::string, std::string> settings;
     Http http;
     LocalPreferences preferences;

@@ -13,7 +13,7 @@ public:
     virtual bool isStarted() const = 0;
     virtual void start(std::function<void()> answer = {}) = 0;
     virtual bool isSignedIn() const = 0;
-    virtual std::string userId() const = 0;   // empty while signed out
+    virtual std::string userId() const = 0;  // empty while signed out
     virtual void signIn(const std::vector<std::string>& permissions, std::function<void(bool signedIn)> answer) = 0;
     virtual void signOut() = 0;
     virtual void reportActivation() = 0;      // the player opened the game or came back to it
@@ -23,7 +23,7 @@ class LocalSignIn : public SignIn {
 public:
     enum class Outcome { SignsIn, Cancelled, NoNetwork };
     Outcome outcome = Outcome::SignsIn;
-    std::vector<std::string> permissions;   // as asked last
+    std::vector<std::string> permissions;  // as asked last
     int activations = 0;
 
     LocalSignIn(Later& later, Preferences& preferences) : later(later), preferences(preferences) {}

@@ -12,7 +12,7 @@ using nlohmann::json;
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Purchase, productId, transactionId)
 
-static constexpr double timeToAnswer = 0.5, latePayment = 10;   // seconds
+static constexpr double timeToAnswer = 0.5, latePayment = 10;  // seconds
 
 // Never the same twice, also after a restart: the game knows a purchase by it.
 static std::string newTransactionId() {

@@ -9,7 +9,7 @@
 
 struct Product {
     std::string id, title, description;
-    std::string priceText;   // as the player sees it: "RM 9.90"
+    std::string priceText;  // as the player sees it: "RM 9.90"
     double price = 0;
     std::string currency;    // "MYR"
 };
@@ -24,11 +24,11 @@ class Store {
 public:
     enum class Outcome { Bought, WaitsForPayment, Cancelled, Failed };
 
-    Event<const Purchase&> purchased;   // grant it, save the game, then confirm
+    Event<const Purchase&> purchased;  // grant it, save the game, then confirm
 
     virtual ~Store() = default;
-    virtual const Product* find(const std::string& productId) const = 0;   // null until the price list has come
-    virtual void buy(const std::string& productId, std::function<void(Outcome)> answer) = 0;   // after `purchased`
+    virtual const Product* find(const std::string& productId) const = 0;  // null until the price list has come
+    virtual void buy(const std::string& productId, std::function<void(Outcome)> answer) = 0;  // after `purchased`
     virtual void confirm(const std::string& transactionId) = 0;
     virtual void restore(std::function<void(bool reached)> answer) = 0;
 };
