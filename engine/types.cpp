@@ -8,6 +8,10 @@
 #include "engine/input/shape.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
 
 void addEngineTypes() {
     Types::add<Anchor>();
@@ -17,9 +21,14 @@ void addEngineTypes() {
     Types::add<Canvas>();
     Types::add<Clip>();
     Types::add<Fade>();
+    Types::add<Layout>();
     Types::add<Particles>();
+    Types::add<ScrollView>();
     Types::add<Shape>();
+    Types::add<Slider>();
     Types::add<Sprite>();
     Types::add<Text>();
+    Types::add<Toggle>();
+    Types::add<ToggleGroup>();
     Types::add<WidgetGroup>();
 }

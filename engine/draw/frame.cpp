@@ -63,6 +63,15 @@ void Frame::fade(float alpha) {
     for (std::size_t i = here.first; i < pieces.size(); ++i) pieces[i].colour = pieces[i].colour.faded(alpha);
 }
 
+void Frame::fadeParts(float alpha) { here.partsAlpha *= std::clamp(alpha, 0.f, 1.f); }
+
+void Frame::shift(Vec2 way) {
+    Vec2 by = here.matrix(way) - here.matrix.origin;
+    here.matrix.origin += by;
+    here.outside.origin += by;
+    for (std::size_t i = here.first; i < pieces.size(); ++i) pieces[i].area.origin += by;
+}
+
 void Frame::clip(Rect area) {
     Rect inner = around(this->area(area));
     Rect outer = here.clip == none ? Rect{0, 0, screen.x, screen.y} : clips[here.clip];
@@ -90,6 +99,7 @@ void Frame::walk(Object& object, Group group) {
     here = group;
     for (auto& ability : object.components())
         if (ability->isEnabled() && !ability->isGone()) ability->draw(*this);
+    here.alpha *= std::exchange(here.partsAlpha, 1);
     if (here.alpha == 0) return;
     group = here;
     for (auto& part : object.children()) walk(*part, group);

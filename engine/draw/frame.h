@@ -42,6 +42,8 @@ public:
     void sort(Layer layer, int order);  // without a layer, the order is added to that of what it is part of
     void fade(float alpha);
     void clip(Rect area);
+    void shift(Vec2 way);
+    void fadeParts(float alpha);  // only what is below it
 
     const Matrix& matrix() const { return here.matrix; }  // from those pixels to the screen's
 
@@ -51,7 +53,7 @@ private:
         Matrix outside, matrix;
         Layer layer = Layer::street;
         int order = 0;
-        float alpha = 1;
+        float alpha = 1, partsAlpha = 1;
         int clip = none;
         std::size_t first = 0;  // piece of its object
     };

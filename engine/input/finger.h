@@ -15,7 +15,7 @@ Vec2 world();
 bool pressed(Key key);  // in this frame
 
 // Raised in every frame in which it isn't away: after the widgets, before all routines and updates.
-// Widgets don't keep a touch from it; ask ui::at(finger::screen()) where that matters.
+// Widgets don't keep a touch from it; ask ui::raycast(finger::screen()) where that matters.
 extern Event<> touched;
 
 // The main loop passes on what the window says; tests use their own finger.

@@ -2,7 +2,7 @@
 
 #include "engine/input/shape.h"
 
-// What a finger touches in the world. Canvases have ui::at.
+// What a finger touches in the world. Canvases have ui::raycast.
 namespace picking {
 constexpr float fingertip = 0.2f;  // world units around the point: a finger is no needle
 

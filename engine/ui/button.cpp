@@ -1,5 +1,7 @@
 #include "engine/ui/button.h"
 
+#include "engine/draw/frame.h"
+
 void Button::fire() {
     // On copies: a listener may change the lists, or let the button go.
     auto fromFile = click;
@@ -8,13 +10,18 @@ void Button::fire() {
     fromCode();
 }
 
-void Button::pressed(const Contact&) {
-    held = true;
-    ui::pressed(*this);
+void Button::pressed(const Contact& contact) {
+    Widget::pressed(contact);
+    squash();
 }
-void Button::released(const Contact&) { held = false; }
+
 void Button::clicked(const Contact&) {
     if (isInteractable()) fire();
+}
+
+void Button::draw(Frame& frame) {
+    Widget::draw(frame);
+    if (isHeld()) frame.shift({0, 9});  // down onto its foot
 }
 
 void Button::describe(Type<Button>& type) {

@@ -1,24 +1,18 @@
 #pragma once
 
 #include "engine/scene/call.h"
-#include "engine/ui/touch.h"
 #include "engine/ui/widget.h"
 
-class Button : public Widget, public TakesPress, public TakesClick {
+class Button : public Widget, public TakesClick {
 public:
     std::vector<Call> click;  // bound in scene files; called first, and never taken away by code
     Event<> onClick;          // added in code: onClick.count() and clear() leave `click` alone
 
     // As a tap does, whoever may press it. To be taken for one, select it first: ui::select(&button.object()).
     void fire();
-    bool isHeld() const { return held && isInteractable(); }
 
     void pressed(const Contact& contact) override;
-    void released(const Contact& contact) override;
     void clicked(const Contact& contact) override;
-    void disabled() override { held = false; }
+    void draw(Frame& frame) override;
     static void describe(Type<Button>& type);
-
-private:
-    bool held = false;
 };

@@ -116,7 +116,7 @@ void end(const Contact& contact, bool cancelled) {
 }  // namespace
 
 namespace ui {
-Object* at(Vec2 screen) {
+Object* raycast(Vec2 screen) {
     std::vector<Hit> hits;
     for (auto* canvas : World::the().all<Canvas>()) collect(canvas->object(), view::toWorld(screen), hits);
     std::ranges::sort(hits, std::greater{}, &Hit::depth);
@@ -139,14 +139,14 @@ void select(Object* widget) { chosen = widget; }
 void follow() {
     auto phase = finger::phase();
     if (phase == finger::Phase::held) return;
-    Contact contact{.screen = finger::screen(), .over = at(finger::screen())};
+    Contact contact{.screen = finger::screen(), .over = raycast(finger::screen())};
     if (phase == finger::Phase::began) return begin(contact);
     contact.moved = (contact.screen - std::exchange(grip.last, contact.screen)) * Vec2{1, -1} / view::pixel();
     if (contact.moved != Vec2{}) move(contact);
     if (phase != finger::Phase::moved) end(contact, phase == finger::Phase::cancelled);
 }
 
-void scroll(Vec2 screen, Vec2 notches) { tell(nearest<TakesScroll>(at(screen)), &TakesScroll::scrolled, notches); }
+void scroll(Vec2 screen, Vec2 notches) { tell(nearest<TakesScroll>(raycast(screen)), &TakesScroll::scrolled, notches); }
 
 void forget() {
     grip = {};

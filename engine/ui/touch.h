@@ -41,7 +41,7 @@ struct TakesScroll {
 
 namespace ui {
 // The front-most thing on canvases there: any visible sprite counts, unless it is on the untouchable layer.
-Object* at(Vec2 screen);
+Object* raycast(Vec2 screen);
 
 // The widget that was pressed last, until something else is. It is so before its click is heard.
 Object* selected();

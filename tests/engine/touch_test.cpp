@@ -5,6 +5,10 @@
 #include "engine/input/picking.h"
 #include "engine/scene/world.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
 
 #include <gtest/gtest.h>
 
@@ -49,6 +53,7 @@ protected:
     }
     void frames(int count = 1) {
         while (count--) {
+            Time::advance(0.02);
             finger::step();
             World::the().update();
             World::the().sweep();
@@ -251,4 +256,87 @@ TEST_F(Touching, DragsAndClicks) {
     heard.clear();
     touch({{1200, 500}, {1205, 503}});
     EXPECT_EQ(heard, Log{"row clicked"}) << "a finger trembles";
+}
+
+TEST_F(Touching, OneOfAGroupIsOn) {
+    auto& group = World::the().add("group", canvas);
+    group.add<ToggleGroup>();
+    Log changes;
+    std::vector<Toggle*> toggles;
+    for (int i = 0; i < 3; ++i) {
+        auto& toggle = box("t" + std::to_string(i), {400.f + 200 * i, 500}, {150, 100}, &group).add<Toggle>();
+        toggle.onChange.add([&changes, i](bool on) { changes.push_back(std::to_string(i) + (on ? " on" : " off")); });
+        toggles.push_back(&toggle);
+    }
+    toggles[0]->mark = &World::the().add("tick", &toggles[0]->object());
+    toggles[0]->set(true);
+    EXPECT_TRUE(toggles[0]->mark->isActive());
+    touch({{600, 500}});
+    touch({{600, 500}});
+    EXPECT_EQ(changes, (Log{"0 on", "0 off", "1 on"})) << "the one that is on stays so";
+    EXPECT_FALSE(toggles[0]->mark->isActive());
+}
+
+TEST_F(Touching, ASliderFollowsTheFinger) {
+    auto& slider = box("slider", {960, 540}, {512, 44}, canvas).add<Slider>();
+    slider.knob = &box("knob", {960, 540}, {80, 80}, &slider.object());
+    slider.set(0.5f);
+    EXPECT_NEAR(slider.knob->position.x, 0, 0.1);
+    touch({{975, 580}, {1075, 200}});
+    EXPECT_NEAR(slider.value(), 0.7f, 0.001f) << "it does not jump to a finger that is only near its middle";
+    touch({{760, 540}});
+    EXPECT_NEAR(slider.value(), 0.1f, 0.001f);
+    touch({{760, 540}, {10, 540}});
+    EXPECT_EQ(slider.value(), 0);
+    slider.interactable = false;
+    touch({{960, 540}});
+    EXPECT_EQ(slider.value(), 0);
+}
+
+TEST_F(Touching, AListScrollsAndSettles) {
+    Object& window = box("window", {960, 540}, {400, 400}, canvas);
+    window.add<Clip>().size = {400, 400};
+    Object& rows = World::the().add("rows", &window);
+    rows.position = {0, 140};  // the first row begins 10 below the window's edge
+    for (int i = 0; i < 10; ++i) button("row" + std::to_string(i), {960, 540}, {300, 100}, &rows);
+    auto& layout = rows.add<Layout>();
+    layout.columns = 1;
+    layout.every = {0, 110};
+    auto& list = window.add<ScrollView>();
+    list.content = &rows;
+    frames();
+
+    touch({{960, 420}});
+    touch({{960, 320}});
+    EXPECT_EQ(heard, Log{"row0 clicked"}) << "what is outside the window can't be touched";
+    touch({{960, 700}, {960, 600}, {960, 600}, {960, 600}, {960, 600}});
+    frames(60);
+    EXPECT_NEAR(list.content->position.y, 240, 12);
+    touch({{960, 700}, {960, 300}});
+    frames(200);
+    EXPECT_EQ(list.place(), 1) << "thrown to its end, where it comes to rest";
+    EXPECT_NEAR(list.content->position.y, 140 + 10 * 110 - 10 + 20 - 400, 1);
+    touch({{960, 400}, {960, 700}, {960, 700}});
+    list.scrollTo(0);
+    frames(10);
+    EXPECT_NEAR(list.content->position.y, 140, 0.1);
+    ui::scroll({960, 500}, {0, -1});
+    frames(200);
+    EXPECT_NEAR(list.content->position.y, 260, 8);
+    EXPECT_EQ(heard.size(), 1u);
+}
+
+TEST_F(Touching, ALayoutClosesGaps) {
+    Object& shelf = World::the().add("shelf");
+    auto& layout = shelf.add<Layout>();
+    layout.every = {108, 216};
+    layout.columns = 2;
+    for (auto name : {"a", "b", "c", "d"}) World::the().add(name, &shelf);
+    frames();
+    EXPECT_EQ(find("d")->position, (Vec2{1, -2}));
+    find("a")->destroy();
+    find("b")->setActive(false);
+    layout.centred = true;
+    frames();
+    EXPECT_EQ(find("d")->position, (Vec2{0.5f, 0}));
 }
