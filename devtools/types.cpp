@@ -1,5 +1,9 @@
 #include "devtools/types.h"
 
 #include "engine/types.h"
+#include "stall/engine/types.h"
 
-void addAllTypes() { addEngineTypes(); }
+void addAllTypes() {
+    addEngineTypes();
+    addStallTypes();
+}

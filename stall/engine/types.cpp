@@ -1,0 +1,7 @@
+#include "stall/engine/types.h"
+
+#include "stall/engine/level/dish_plan.h"
+
+void addStallTypes() {
+    Types::add<DishSetupController>();
+}
