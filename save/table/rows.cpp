@@ -1,0 +1,29 @@
+#include "save/table/rows.h"
+
+#include "save/save_data.h"
+
+StallRecord& kitchenSave() { return SaveData::gameData().kitchenData; }
+
+int LevelScoreData::collectedStars() const {
+    int stars = 0;
+    for (auto& level : levelScoring) stars += level.stars(level.playerHighScore());
+    return stars;
+}
+
+void MaxCookTime::describe(Type<MaxCookTime>& type) {
+    type.field("name", &MaxCookTime::name).field("seconds", &MaxCookTime::_maxTime);
+}
+
+void UpgradeStat::describe(Type<UpgradeStat>& type) {
+    type.field("coins", &UpgradeStat::price)
+        .field("gems", &UpgradeStat::gems)
+        .field("patience", &UpgradeStat::benefit, "seconds that each guest waits longer")
+        .field("wait", &UpgradeStat::timeToFinishUpgrade, "seconds until it stands")
+        .field("experience", &UpgradeStat::exp)
+        .field("playerLevel", &UpgradeStat::playerLevelNeeded)
+        .field("drawing", &UpgradeStat::sprite);
+}
+
+void UpgradeItem::describe(Type<UpgradeItem>& type) {
+    type.field("name", &UpgradeItem::name).field("title", &UpgradeItem::descriptionName).field("step", &UpgradeItem::upgradeStat);
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/core/clock.h"
+#include "save/table/menu.h"
+#include "save/table/rows.h"
+
+// A line of assets/stalls/NAME.xml: a dish, drink, ingredient or piece of equipment that the shop improves.
+struct ItemLine {
+    std::string name, title;
+    std::vector<int> from;  // levels that bring it; 1: owned from the start
+    std::string category = "Food";
+    float price = 0;    // coins; equipment has none
+    float benefit = 1;  // of each step
+    float cost = 1;     // times the coins of the steps
+    std::vector<std::string> drawings;  // after each step; the last one stays
+    static void describe(Type<ItemLine>&);
+};
+
+// Each item is improved in these steps. Two numbers are those of items that come with the first and the last level.
+struct StepLine {
+    Vec2 coins;
+    int gems = 0, experience = 0;
+    Vec2 playerLevel;
+    static void describe(Type<StepLine>&);
+};
+
+// All numbers of a classic stall. The rows that the game reads are made from the few lines of its file.
+class StallTable {
+public:
+    static StallTable& of(const std::string& stall);  // "Kitchen"; read on first use
+    static StallTable read(const std::string& stall);
+
+    std::vector<UpgradeItem> upgradeItem, upgradeInteriorItem;
+    std::vector<PriceData> priceData;
+    std::vector<MaxCookTime> maxCookTime;
+    LevelScoreData levelScoreData;
+
+    // What the guests of a level order, guest by guest. Levels count from 0 here, as everywhere in play.
+    using Guest = std::vector<const MenuOrder*>;
+    std::vector<Guest> guests(int level) const;
+    Seconds interval(int level) const;
+    int guestsAtOnce(int level) const;
+
+    // The items that the level brings, with those of the levels before it that brought nothing new.
+    std::vector<std::string> unlockedAt(int level) const;
+
+    float price(const MenuOrder& order) const;  // before any upgrade
+    std::vector<std::string> itemsFor(const MenuOrder& order) const;
+
+    std::vector<ItemLine> item;
+    std::vector<StepLine> step;
+    std::vector<MenuWord> word;
+    std::vector<MenuOrder> order;
+    LevelRule levels;
+    static void describe(Type<StallTable>&);
+
+private:
+    void makeItems();
+    void makeLevels();
+    const Crowd& crowd(int level) const;
+};

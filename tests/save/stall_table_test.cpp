@@ -1,0 +1,40 @@
+#include "save/save_data.h"
+#include "save/table/stall_table.h"
+
+#include <gtest/gtest.h>
+
+TEST(StallTable, DesignSeedsThePlayersFileAndLeavesItAloneAfterwards) {
+    StallTable& kitchen = StallTable::of("Kitchen");
+    PriceData& rice = kitchen.priceData.at(0);
+    ASSERT_EQ(rice.name, "Nasi Lemak");
+    EXPECT_EQ(rice.price(), rice.originalPrice);
+    rice.price() += 1;
+    EXPECT_EQ(StallTable::read("Kitchen").priceData[0].price(), rice.originalPrice + 1);
+    SaveData::reset();
+    EXPECT_EQ(rice.price(), rice.originalPrice);
+
+    EXPECT_EQ(kitchen.levelScoreData.levelScoring.at(0).unlock(), 1);
+    EXPECT_EQ(kitchen.levelScoreData.levelScoring.at(1).unlock(), 0);
+}
+
+TEST(StallTable, StarsCountWhatTheBestScoresReach) {
+    LevelScoreData& levels = StallTable::of("Kitchen").levelScoreData;
+    auto& first = levels.levelScoring.at(0);
+    auto& second = levels.levelScoring.at(1);
+    EXPECT_EQ(levels.collectedStars(), 0);
+    first.playerHighScore() = first.scoreStar2;
+    second.playerHighScore() = second.scoreStar1 - 1;
+    EXPECT_EQ(levels.collectedStars(), 2);
+    for (auto& level : levels.levelScoring) level.playerHighScore() = level.scoreStar3;
+    EXPECT_EQ(levels.collectedStars(), 90);
+}
+
+TEST(StallTable, ALevelBringsTheItemsOfItsBand) {
+    using Names = std::vector<std::string>;
+    const StallTable& kitchen = StallTable::of("Kitchen");
+    EXPECT_EQ(kitchen.unlockedAt(3), (Names{"KopiO", "Ice", "Dispenser"}));
+    EXPECT_EQ(kitchen.unlockedAt(9), (Names{"NasiPutih", "Kurma"}));
+    EXPECT_EQ(kitchen.unlockedAt(13), (Names{"Dispenser", "Teh"}));
+    EXPECT_EQ(kitchen.unlockedAt(17), Names{"Milk"});
+    EXPECT_EQ(kitchen.unlockedAt(29), Names{"TelurGoreng"});
+}
