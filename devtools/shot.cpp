@@ -3,18 +3,21 @@
 #include "engine/core/numbers.h"
 #include "engine/draw/stage.h"
 #include "engine/draw/view.h"
+#include "foundation/loading.h"
+#include "foundation/texts/localization_manager.h"
 
 #include <cstdio>
 #include <map>
 
 static int usage(const std::string& wrong) {
-    std::fprintf(stderr, "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]\n", wrong.c_str());
+    std::fprintf(stderr, "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]"
+                 " [--language Malay] [--to SCENE: on the way there]\n", wrong.c_str());
     return 2;
 }
 
 int commands::shot(const Words& words) {
     Words plain;
-    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}};
+    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"}, {"--to", ""}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         if (!words[i].starts_with("--"))
             plain.push_back(words[i]);
@@ -36,7 +39,9 @@ int commands::shot(const Words& words) {
     Painter painter(size);
     Stage stage(painter);
     view::resize({static_cast<float>(size.w), static_cast<float>(size.h)});
+    LocalizationManager::changeLanguage(options["--language"]);
     Play play(plain[0]);
+    if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
     play.wait(static_cast<float>(*seconds));
     stage.show();
     return painter.savePicture(plain[1]) ? 0 : 1;

@@ -1,11 +1,13 @@
 #include "devtools/types.h"
 
 #include "engine/types.h"
+#include "foundation/types.h"
 #include "save/types.h"
 #include "stall/engine/types.h"
 
 void addAllTypes() {
     addEngineTypes();
+    addFoundationTypes();
     addSaveTypes();
     addStallTypes();
 }

@@ -15,13 +15,16 @@ Event<bool> backgrounded;
 Event<> leaving;
 
 static bool left = false;
+static Stage* eyes = nullptr;
 static Speaker* ears = nullptr;
 
+Stage* stage() { return eyes; }
 Speaker* speaker() { return ears; }
 void setSpeaker(Speaker* speaker) { ears = speaker; }
 void leave() { left = true; }
 
 bool frame(double elapsed, Stage* stage) {
+    eyes = stage;
     Time::advance(elapsed);
     finger::step();
     World::the().update();

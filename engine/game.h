@@ -21,6 +21,7 @@ void leave();
 extern Event<bool> backgrounded;
 extern Event<> leaving;
 
+Stage* stage();      // nullptr: nobody looks
 Speaker* speaker();  // nullptr: nobody listens
 void setSpeaker(Speaker* speaker);
 }  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/event.h"
+#include "engine/draw/group.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+
+// The loading screen, and the way from any scene to another:
+//
+//     Loading::loadingGUI("LevelSelect");
+//
+// A second request while a scene is loading is ignored.
+class Loading : public Component {
+public:
+    static void loadingGUI(const std::string& sceneName);
+    static bool isLoading();  // nothing may pause the game or open a panel now
+
+    // "BeginningScene" was asked for: the player starts from nothing, so read again what came from the save.
+    static inline Event<> beginningEvent;
+    static inline Event<const std::string&> loadedEvent;  // the new scene can be played
+    static inline Ref<Object> guiPanel, sideBtn;          // of the HUD, which sets them: away while a scene is loading
+
+    Ref<Fade> loadingPanel;
+    Ref<Object> loadingLogo;
+    Ref<Sprite> filledLogo;       // the bar, seen as far as the scene has loaded
+    Ref<Object> rider;            // sits on the bar's end
+    std::vector<std::string> tips;  // keys of texts
+    Ref<Text> tipsText;
+
+    void created() override;
+    void randomTips();
+    static void describe(Type<Loading>& type);
+
+private:
+    void show();
+    void hide();
+    void fillTo(float part);
+    Routine loadLevel(std::string sceneName);
+
+    static inline Ref<Loading> instance;
+    bool busy = false;
+};

@@ -1,0 +1,79 @@
+#include "foundation/sound/sound_handler.h"
+
+#include "engine/data/files.h"
+#include "engine/data/xml.h"
+#include "engine/game.h"
+#include "engine/platform/speaker.h"
+
+#include <nlohmann/json.hpp>
+#include <random>
+
+namespace {
+struct SoundEffect {
+    std::string name;
+    std::vector<std::string> sound;  // clips
+    static void describe(Type<SoundEffect>& type) {
+        type.field("name", &SoundEffect::name).field("sound", &SoundEffect::sound);
+    }
+};
+
+struct Table {
+    std::vector<SoundEffect> soundEffect, bgm;
+    std::vector<std::string> steady;  // always in the same pitch
+    std::map<std::string, float> volumes;
+
+    Table() {
+        readXml("sound/table.xml", *this);
+        auto json = nlohmann::json::parse(assets::read("sound/volumes.json").value_or(""), nullptr, false);
+        for (auto& [file, volume] : json.items())
+            if (volume.is_number()) volumes[file] = volume;
+    }
+    float volume(const std::string& file) const {
+        auto found = volumes.find(file);
+        return found == volumes.end() ? 1 : found->second;
+    }
+    static void describe(Type<Table>& type) {
+        type.field("soundEffect", &Table::soundEffect).field("bgm", &Table::bgm).field("steady", &Table::steady);
+    }
+};
+
+const Table& table() {
+    static const Table table;
+    return table;
+}
+
+std::filesystem::path fileOf(const std::string& name) { return assets::folder() / "sound" / (name + ".ogg"); }
+
+int play(const std::string& file, float volume, float pitch, bool loops) {
+    std::string name = "effects/" + file;
+    return game::speaker() ? game::speaker()->play(fileOf(name), table().volume(name) * volume, pitch, loops) : 0;
+}
+
+const std::string* clipOf(const std::vector<SoundEffect>& list, std::size_t place, std::size_t clip) {
+    return place < list.size() && clip < list[place].sound.size() ? &list[place].sound[clip] : nullptr;
+}
+}  // namespace
+
+int SoundHandler::playSound(Sound sound, int clip) {
+    auto* file = clipOf(table().soundEffect, static_cast<std::size_t>(sound), clip);
+    return file ? playSound(*file) : 0;
+}
+
+int SoundHandler::playSound(const std::string& file, float volume) {
+    static std::minstd_rand own;  // the game's dice must fall alike with and without sound
+    bool steady = std::ranges::count(table().steady, file);
+    return play(file, volume, steady ? 1 : std::uniform_real_distribution(0.94f, 1.06f)(own), false);
+}
+
+int SoundHandler::playLoop(const std::string& file, float volume) { return play(file, volume, 1, true); }
+
+void SoundHandler::stop(int sound) {
+    if (game::speaker()) game::speaker()->stop(sound);
+}
+
+void SoundHandler::playSoundBGM(Music music) {
+    auto* file = clipOf(table().bgm, static_cast<std::size_t>(music), 0);
+    if (!file || !game::speaker()) return;
+    std::string name = "music/" + *file;
+    game::speaker()->playMusic(fileOf(name), table().volume(name), 0.8f);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/data/type.h"
+
+// Places in assets/sound/table.xml, which says what is heard.
+enum class Sound {
+    plate,  // two clips, to take turns with
+    counter,
+    foodDone,
+    foodDown,
+    cookingStarts = 6,  // clip 0: into hot oil, 1: into a pan
+    coins,
+    click,
+    upgrade,
+    levelWon,
+    gemTrip,
+    grillCounter,
+};
+enum class Music { menu, play };
+
+// All that is heard goes through here. Each file has its own loudness, and most effects vary a little in pitch.
+class SoundHandler {
+public:
+    // The number is for stop; 0: nothing to hear.
+    static int playSound(Sound sound, int clip = 0);
+    static int playSound(const std::string& file, float volume = 1);  // assets/sound/effects/file.ogg
+    static int playLoop(const std::string& file, float volume = 1);
+    static void stop(int sound);
+
+    static void playSoundBGM(Music music);
+};

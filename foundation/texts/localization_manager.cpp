@@ -1,0 +1,83 @@
+#include "foundation/texts/localization_manager.h"
+
+#include "engine/core/log.h"
+#include "engine/data/files.h"
+#include "foundation/texts/csv.h"
+
+#include <filesystem>
+#include <map>
+#include <set>
+
+namespace {
+struct Texts {
+    std::vector<std::string> languages;
+    std::map<std::string, std::map<std::string, std::string>> table;  // language, key
+    std::string current = "English";
+};
+
+Texts& texts() {
+    static Texts all;
+    static bool isRead = false;
+    if (!isRead) {
+        isRead = true;
+        LocalizationManager::reload();
+    }
+    return all;
+}
+
+void addLanguage(const std::string& language) {
+    auto& [languages, table, current] = texts();
+    if (!language.empty() && table.try_emplace(language).second) languages.push_back(language);
+}
+}  // namespace
+
+const std::vector<std::string>& LocalizationManager::languages() { return texts().languages; }
+const std::string& LocalizationManager::currentLanguage() { return texts().current; }
+
+void LocalizationManager::changeLanguage(const std::string& language) {
+    if (language.empty() || language == currentLanguage()) return;
+    addLanguage(language);
+    texts().current = language;
+    languageChangedEvent(language);
+}
+
+bool LocalizationManager::hasKey(const std::string& key, const std::string& language) {
+    auto found = texts().table.find(language);
+    return found != texts().table.end() && found->second.contains(key);
+}
+
+std::string LocalizationManager::localize(const std::string& key, const std::string& language) {
+    return hasKey(key, language) ? texts().table[language][key] : key;
+}
+
+void LocalizationManager::loadLocalizationData(const std::string& csv, const std::string& fileName) {
+    auto rows = parseCsv(csv);
+    if (rows.empty() || rows[0].size() < 2) return;
+    const auto& header = rows[0];
+    if (header[0] != "Key") return report(fileName + ": The header of first column should be: Key");
+    for (std::size_t i = 1; i < header.size(); ++i) addLanguage(header[i]);
+    for (auto& row : rows) {
+        if (&row == &header || row[0].empty()) continue;
+        for (std::size_t i = 1; i < std::min(row.size(), header.size()); ++i)
+            if (!header[i].empty()) texts().table[header[i]][row[0]] = row[i];
+    }
+}
+
+void LocalizationManager::reload() {
+    texts() = {};
+    std::set<std::filesystem::path> files;
+    std::error_code none;
+    for (auto& entry : std::filesystem::directory_iterator(assets::folder() / "text", none))
+        if (entry.path().extension() == ".csv") files.insert(entry.path().filename());
+    for (auto& file : files) loadLocalizationData(assets::read("text" / file).value_or(""), "text/" + file.string());
+    addLanguage("English");
+}
+
+std::string withValues(std::string text, const std::vector<std::string>& values) {
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        std::string slot = "{" + std::to_string(i) + "}";
+        for (std::size_t at = 0; (at = text.find(slot, at)) != text.npos; at += values[i].size())
+            text.replace(at, slot.size(), values[i]);
+    }
+    return text;
+}

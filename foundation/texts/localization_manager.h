@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/event.h"
+
+#include <string>
+#include <vector>
+
+// Every text that a player reads, by key, in each language. They stand in assets/text/*.csv:
+//
+//     Key,English,Malay
+//     Tip_Burnt,"Well done lasts 8 seconds. Then it burns!","..."
+//
+// Of two files with the same key, the later one by name counts.
+class LocalizationManager {
+public:
+    static const std::vector<std::string>& languages();
+    static const std::string& currentLanguage();  // "English" until somebody changes it
+    static void changeLanguage(const std::string& language);
+    static inline Event<const std::string&> languageChangedEvent;
+
+    static bool hasKey(const std::string& key) { return hasKey(key, currentLanguage()); }
+    static bool hasKey(const std::string& key, const std::string& language);
+    // The key itself where there is no such text.
+    static std::string localize(const std::string& key) { return localize(key, currentLanguage()); }
+    static std::string localize(const std::string& key, const std::string& language);
+
+    static void loadLocalizationData(const std::string& csv, const std::string& fileName);
+    static void reload();  // reads all files anew, in English
+};
+
+// Puts values into a text: withValues("Level {0} of {1}", {"3", "30"}).
+std::string withValues(std::string text, const std::vector<std::string>& values);

@@ -1,0 +1,50 @@
+#include "foundation/texts/localizers.h"
+
+#include "engine/data/files.h"
+#include "engine/scene/object.h"
+#include "foundation/texts/localization_manager.h"
+
+void UITextLocalizer::created() {
+    if (!targetText) targetText = object().get<Text>();
+    LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) { updateText(); });
+    updateText();
+}
+
+void UITextLocalizer::updateText() {
+    if (!targetText || key.empty()) return;
+    std::string words;
+    if (loadTextAsset)
+        words = assets::read("text/" + LocalizationManager::currentLanguage() + "/" + key + ".txt").value_or("");
+    else if (LocalizationManager::hasKey(key))
+        words = LocalizationManager::localize(key);
+    else
+        return;
+    targetText->words = format.empty() ? words : withValues(format, {words});
+}
+
+std::string UITextLocalizer::problem() const {
+    return key.empty() || loadTextAsset || LocalizationManager::hasKey(key) ? "" : "no text has the key \"" + key + "\"";
+}
+
+void UITextLocalizer::describe(Type<UITextLocalizer>& type) {
+    type.field("key", &UITextLocalizer::key, "of a text in assets/text")
+        .field("format", &UITextLocalizer::format, "\"{0}!\": what stands around the text")
+        .field("loadTextAsset", &UITextLocalizer::loadTextAsset, "a long text in a file of its own: assets/text/English/key.txt")
+        .field("targetText", &UITextLocalizer::targetText, "else that of its own object")
+        .check(&UITextLocalizer::problem);
+}
+
+void UIImageLocalizer::created() {
+    if (!targetImage) targetImage = object().get<Sprite>();
+    LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) { updateImage(); });
+    updateImage();
+}
+
+void UIImageLocalizer::updateImage() {
+    if (targetImage && !key.empty()) targetImage->drawing = key + "-" + LocalizationManager::currentLanguage();
+}
+
+void UIImageLocalizer::describe(Type<UIImageLocalizer>& type) {
+    type.field("key", &UIImageLocalizer::key, "the drawing's name without its language")
+        .field("targetImage", &UIImageLocalizer::targetImage, "else that of its own object");
+}

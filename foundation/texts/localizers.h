@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+
+// Keeps a text in the player's language.
+class UITextLocalizer : public Component {
+public:
+    std::string key;
+    std::string format;          // "{0}!": around the text
+    bool loadTextAsset = false;  // a long one: assets/text/English/key.txt
+    Ref<Text> targetText;        // none: that of its own object
+
+    void updateText();
+    void created() override;
+    std::string problem() const;
+    static void describe(Type<UITextLocalizer>& type);
+};
+
+// Shows another drawing in each language: "sign-English", "sign-Malay".
+class UIImageLocalizer : public Component {
+public:
+    std::string key;
+    Ref<Sprite> targetImage;  // none: that of its own object
+
+    void updateImage();
+    void created() override;
+    static void describe(Type<UIImageLocalizer>& type);
+};
