@@ -47,6 +47,8 @@ public:
     float price(const MenuOrder& order) const;  // before any upgrade
     std::vector<std::string> itemsFor(const MenuOrder& order) const;
 
+    const MenuWord* findWord(const std::string& name) const;  // nullptr: none
+
     std::vector<ItemLine> item;
     std::vector<StepLine> step;
     std::vector<MenuWord> word;
