@@ -4,7 +4,6 @@
 #include "engine/data/xml.h"
 #include "save/save_data.h"
 
-#include <algorithm>
 #include <cmath>
 
 void ItemLine::describe(Type<ItemLine>& type) {
@@ -15,7 +14,9 @@ void ItemLine::describe(Type<ItemLine>& type) {
         .field("price", &ItemLine::price)
         .field("benefit", &ItemLine::benefit)
         .field("cost", &ItemLine::cost)
-        .field("drawings", &ItemLine::drawings);
+        .field("drawings", &ItemLine::drawings)
+        .field("brings", &ItemLine::brings)
+        .field("changes", &ItemLine::changes);
 }
 
 void StepLine::describe(Type<StepLine>& type) {
