@@ -5,19 +5,21 @@
 #include "engine/draw/view.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
 
 #include <cstdio>
 #include <map>
 
 static int usage(const std::string& wrong) {
     std::fprintf(stderr, "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]"
-                 " [--language Malay] [--to SCENE: on the way there]\n", wrong.c_str());
+                 " [--language Malay] [--to SCENE: on the way there]"
+                 " [--message KEY: with that text in the message box]\n", wrong.c_str());
     return 2;
 }
 
 int commands::shot(const Words& words) {
     Words plain;
-    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"}, {"--to", ""}};
+    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"}, {"--to", ""}, {"--message", ""}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         if (!words[i].starts_with("--"))
             plain.push_back(words[i]);
@@ -42,6 +44,8 @@ int commands::shot(const Words& words) {
     LocalizationManager::changeLanguage(options["--language"]);
     Play play(plain[0]);
     if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
+    if (auto& key = options["--message"]; !key.empty())
+        MessageBox::instance().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);
     play.wait(static_cast<float>(*seconds));
     stage.show();
     return painter.savePicture(plain[1]) ? 0 : 1;

@@ -4,12 +4,10 @@
 #include "foundation/types.h"
 #include "save/types.h"
 #include "stall/engine/types.h"
-#include "stall/kitchen/types.h"
 
 void addAllTypes() {
     addEngineTypes();
     addFoundationTypes();
     addSaveTypes();
     addStallTypes();
-    addKitchenTypes();
 }

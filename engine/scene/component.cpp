@@ -9,7 +9,9 @@ void Component::setEnabled(bool wanted) {
 }
 
 int Component::start(Routine routine) { return World::the().start(*this, std::move(routine)); }
-void Component::stop(int routine) { World::the().stopRoutines(*this, routine); }
+void Component::stop(int routine) {
+    if (routine) World::the().stopRoutines(*this, routine);
+}
 void Component::stopRoutines() { World::the().stopRoutines(*this, 0); }
 
 void Component::callLater(const std::string& method, Seconds delay) {

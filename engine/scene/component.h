@@ -20,7 +20,7 @@ public:
     bool isEnabled() const { return on; }
     void setEnabled(bool on);
 
-    // Its first step runs now. The routine's number can be given to stop().
+    // Its first step runs now. The routine's number can be given to stop(); 0: none.
     int start(Routine routine);
     void stop(int routine);
     void stopRoutines();

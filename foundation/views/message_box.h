@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/draw/text.h"
+#include "foundation/views/ui_view_controller.h"
+
+#include <any>
+
+enum class MessageBoxButtons { None, Ok, YesNo, Cancel };
+enum class MessageBoxResult { None, Ok, Yes, No, Cancel };
+
+// Tells or asks the player something:
+//
+//     MessageBox::instance().show(LocalizationManager::localize("Message_PromptFreeGem"), MessageBoxButtons::YesNo,
+//                                 [this](MessageBoxResult answer) { if (answer == MessageBoxResult::Yes) watchVideo(); });
+//
+// Only its four answers reach the handler, before the box closes; its cross just closes it.
+class MessageBox : public UIViewController {
+public:
+    using Handler = std::function<void(MessageBoxResult)>;
+
+    Ref<Object> buttonOk, buttonYes, buttonNo, buttonCancel, buttonClose;
+    bool closeViewOnButtonSelected = true;
+    Ref<Text> textMessage;
+    std::any contentTag;  // for whoever asks
+
+    // The one of this scene, made at first use.
+    static MessageBox& instance();
+
+    // If it is open already, the new question takes the place of the old one.
+    void show(std::string content, MessageBoxButtons buttons, Handler handler = {});
+    void changeContentAndButtons(std::string content, MessageBoxButtons buttons, Handler handler = {});
+    using ViewController::show;
+
+    void onButtonClick(Ref<Object> sender);
+    static void describe(Type<MessageBox>& type);
+
+private:
+    void showButtons(MessageBoxButtons buttons);
+
+    Handler resultHandler;
+    int questions = 0;
+};
