@@ -1,0 +1,22 @@
+#include "meta/tutorials/tutorial_core.h"
+
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+
+static void goOn(const std::string& name) {
+    if (!TutorialCore::tutorial) return;
+    TutorialCore::canTouch = false;
+    if (auto& panel = GUIManager::the().tutorialPanel) panel->setActive(true);
+    TutorialCore::goesOnEvent(name);
+}
+
+void TutorialCore::advance(const std::string& key, int from, int to, const std::string& name) {
+    if (GameDataPlayerPrefs::getInt(key, 0) != from) return;
+    GameDataPlayerPrefs::setInt(key, to);
+    goOn(name);
+}
+
+void TutorialCore::begin(const std::string& key, const std::string& name) {
+    GameDataPlayerPrefs::setInt(key, 1);
+    goOn(name);
+}

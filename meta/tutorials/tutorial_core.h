@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/event.h"
+
+#include <string>
+
+// The tutorial that is running, if any. While one is, guests wait for ever and order what it teaches.
+struct TutorialCore {
+    static inline bool tutorial = false;
+    static inline bool canTouch = true;  // the kitchen listens to the finger
+
+    // The player has done what the running tutorial of that name ("dragging") waited for: its script goes on.
+    static inline Event<const std::string&> goesOnEvent;
+
+    // How far the player has come lies under a key in the save. It moves on even if the tutorial isn't running, since
+    // it may have been left half-way; but then nobody would give the touches back, so its script isn't called.
+    static void advance(const std::string& key, int from, int to, const std::string& name);
+    static void begin(const std::string& key, const std::string& name);
+};
