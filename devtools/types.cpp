@@ -4,10 +4,12 @@
 #include "foundation/types.h"
 #include "save/types.h"
 #include "stall/engine/types.h"
+#include "stall/kitchen/types.h"
 
 void addAllTypes() {
     addEngineTypes();
     addFoundationTypes();
     addSaveTypes();
     addStallTypes();
+    addKitchenTypes();
 }

@@ -1,7 +1,13 @@
 #include "save/table/menu.h"
 
 void MenuWord::describe(Type<MenuWord>& type) {
-    type.field("name", &MenuWord::name).field("items", &MenuWord::items);
+    type.field("name", &MenuWord::name)
+        .field("items", &MenuWord::items)
+        .field("foods", &MenuWord::foods)
+        .field("oneOf", &MenuWord::oneOf)
+        .field("options", &MenuWord::options)
+        .field("drink", &MenuWord::drink)
+        .field("drawing", &MenuWord::drawing);
 }
 
 void MenuOrder::describe(Type<MenuOrder>& type) {

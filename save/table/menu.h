@@ -4,10 +4,14 @@
 
 // What guests may order, and how a stall's levels grow from it.
 
-// A word of the orders ("Nasi Perang"), and what it takes from the shop's items to make it.
+// A word of the orders ("Nasi Perang"): what it takes from the shop's items to make it, and what the guest gets then.
 struct MenuWord {
     std::string name;
     std::vector<std::string> items;
+    std::vector<std::string> foods;   // what must lie on the plate
+    std::vector<std::string> oneOf;   // side words, of which the first one counts
+    std::vector<std::string> options;  // side words, each of which counts
+    std::string drink, drawing;       // "kopidrink" in a glass, and its picture
     static void describe(Type<MenuWord>&);
 };
 

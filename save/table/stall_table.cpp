@@ -4,7 +4,6 @@
 #include "engine/data/xml.h"
 #include "save/save_data.h"
 
-#include <algorithm>
 #include <cmath>
 
 void ItemLine::describe(Type<ItemLine>& type) {
@@ -15,7 +14,9 @@ void ItemLine::describe(Type<ItemLine>& type) {
         .field("price", &ItemLine::price)
         .field("benefit", &ItemLine::benefit)
         .field("cost", &ItemLine::cost)
-        .field("drawings", &ItemLine::drawings);
+        .field("drawings", &ItemLine::drawings)
+        .field("brings", &ItemLine::brings)
+        .field("changes", &ItemLine::changes);
 }
 
 void StepLine::describe(Type<StepLine>& type) {
@@ -156,11 +157,17 @@ std::vector<std::string> StallTable::unlockedAt(int level) const {
     return names;
 }
 
+template <class Row>
+static const Row* named(const std::vector<Row>& rows, const std::string& name) {
+    auto found = std::ranges::find(rows, name, &Row::name);
+    return found == rows.end() ? nullptr : &*found;
+}
+const MenuWord* StallTable::findWord(const std::string& name) const { return named(word, name); }
+
 std::vector<std::string> StallTable::itemsFor(const MenuOrder& wanted) const {
     std::vector<std::string> items;
     auto add = [&](const std::string& name) {
-        auto found = std::ranges::find(word, name, &MenuWord::name);
-        if (found != word.end()) items.insert(items.end(), found->items.begin(), found->items.end());
+        if (auto* found = findWord(name)) items.insert(items.end(), found->items.begin(), found->items.end());
     };
     add(wanted.dish);
     std::ranges::for_each(wanted.sides, add);
@@ -170,6 +177,6 @@ std::vector<std::string> StallTable::itemsFor(const MenuOrder& wanted) const {
 float StallTable::price(const MenuOrder& wanted) const {
     float sum = 0;
     for (auto& name : itemsFor(wanted))
-        if (auto found = std::ranges::find(item, name, &ItemLine::name); found != item.end()) sum += found->price;
+        if (auto* found = named(item, name)) sum += found->price;
     return sum;
 }

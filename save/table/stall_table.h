@@ -4,6 +4,8 @@
 #include "save/table/menu.h"
 #include "save/table/rows.h"
 
+#include <algorithm>
+
 // A line of assets/stalls/NAME.xml: a dish, drink, ingredient or piece of equipment that the shop improves.
 struct ItemLine {
     std::string name, title;
@@ -13,6 +15,7 @@ struct ItemLine {
     float benefit = 1;  // of each step
     float cost = 1;     // times the coins of the steps
     std::vector<std::string> drawings;  // after each step; the last one stays
+    std::vector<std::string> brings, changes;  // objects of the play scene
     static void describe(Type<ItemLine>&);
 };
 
@@ -35,7 +38,11 @@ public:
     std::vector<MaxCookTime> maxCookTime;
     LevelScoreData levelScoreData;
 
-    // What the guests of a level order, guest by guest. Levels count from 0 here, as everywhere in play.
+    // The level chosen or being played. Levels count from 0 here, as everywhere in play.
+    int level() const { return currentLevel; }
+    void setLevel(int level) { currentLevel = std::clamp(level, 0, levels.count - 1); }
+
+    // What the guests of a level order, guest by guest.
     using Guest = std::vector<const MenuOrder*>;
     std::vector<Guest> guests(int level) const;
     Seconds interval(int level) const;
@@ -46,6 +53,8 @@ public:
 
     float price(const MenuOrder& order) const;  // before any upgrade
     std::vector<std::string> itemsFor(const MenuOrder& order) const;
+
+    const MenuWord* findWord(const std::string& name) const;  // nullptr: none
 
     std::vector<ItemLine> item;
     std::vector<StepLine> step;
@@ -58,4 +67,6 @@ private:
     void makeItems();
     void makeLevels();
     const Crowd& crowd(int level) const;
+
+    int currentLevel = 0;
 };

@@ -2,8 +2,10 @@
 
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
+#include "engine/data/files.h"
 #include "engine/data/xml.h"
 #include "engine/scene/object.h"
+#include "save/table/stall_table.h"
 
 namespace {
 // <DishInfoPerLevel><content><SetupDish>
@@ -32,6 +34,20 @@ DishInfoPerLevel readPlan(const std::string& path) {
     }
     return isBroken ? DishInfoPerLevel{} : plan;
 }
+
+DishInfoPerLevel makePlan(const StallTable& stall, int level) {
+    DishInfoPerLevel plan;
+    for (auto& guest : stall.guests(level)) {
+        SetupDish& customer = plan.content.emplace_back();
+        for (auto* order : guest) {
+            DishType& ordered = customer.dishType.emplace_back(DishType{order->dish, {}});
+            for (auto& side : order->sides) ordered.sideDish.push_back({side});
+        }
+        customer.timeInterval = stall.interval(level);
+        customer.maxCustomer = stall.guestsAtOnce(level);
+    }
+    return plan;
+}
 }  // namespace
 
 void DishSetupController::created() {
@@ -43,7 +59,9 @@ void DishSetupController::created() {
 
 void DishSetupController::getAllInfoFromResource(const std::string& stallName, const std::string& dishInfoName) {
     std::string path = "Dish/" + stallName + "/" + dishInfoName + ".xml";
-    dishInfo = readPlan(path);
+    auto level = toNumber(std::string_view(dishInfoName).substr(dishInfoName.find_last_not_of("0123456789") + 1));
+    dishInfo = level && !std::filesystem::exists(assets::folder() / path) ? makePlan(StallTable::of(stallName), *level - 1)
+                                                                          : readPlan(path);
     current = {};
     if (dishInfo.content.empty()) return report(path + ": no customers in this plan");
     current.timeInterval = dishInfo.content[0].timeInterval;

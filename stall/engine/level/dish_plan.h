@@ -2,8 +2,8 @@
 
 #include "engine/scene/component.h"
 
-// What a level's customers order, one entry for each, in the order in which they come. A program makes the plans from
-// the stall's table: assets/Dish/Kitchen/KitchenDish1.xml is that of the Kitchen's first level.
+// What a level's customers order, one entry for each, in the order in which they come. Plans grow from the stall's table.
+// A level that is to be different has a file: assets/Dish/Kitchen/KitchenDish1.xml for the Kitchen's first.
 
 struct SideDish {
     std::string dish;  // "Telur Rebus"

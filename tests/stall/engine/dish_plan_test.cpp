@@ -49,3 +49,13 @@ TEST(DishPlan, BrokenOnesSendNobody) {
         World::the().clear();
     }
 }
+
+TEST(DishPlan, GrowsFromTheStallsTable) {
+    auto& plan = World::the().add("plan").add<DishSetupController>();
+    plan.getAllInfoFromResource("Kitchen", "KitchenDish30");
+    EXPECT_EQ(plan.customerCount(), 16);
+    EXPECT_EQ(plan.maxCustomer(), 3);
+    EXPECT_EQ(plan.timeInterval(), 2);
+    plan.getInfoDish(1);
+    EXPECT_EQ(plan.dishType().size(), 3u);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <chrono>
+#include <optional>
+#include <string>
+
+// A moment, the same all over the world. Saved ones are whole Unix seconds as a double.
+using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;
+
+class DateTimeHelper {
+public:
+    static DateTime now();
+    static void setNow(std::optional<DateTime> moment);  // for tests; the clock stands still there until set again
+    static double unixNow() { return convertDateTimeToUnixTimestamp(now()); }
+
+    static double convertDateTimeToUnixTimestamp(DateTime moment);
+    static DateTime convertUnixTimestampToDateTime(double seconds);
+};
+
+// The player's own calendar and clock, written alike on every device.
+class TimeManager {
+public:
+    static std::string getDateInString();     // "12/31/2026"
+    static int getCurrentDateNow();           // 12312026
+    static std::string getCurrentTimeNow();   // "14:07:00": without its seconds
+    static std::string write(DateTime moment, const char* format);  // as strftime does
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/world.h"
+
+// A component of which there is one at a time: found once, and again when a new scene has brought another.
+template <class T>
+class Singleton : public Component {
+public:
+    static T* instance() {  // nullptr: no scene has one now
+        if (!one) one = find<T>();
+        return one.get();
+    }
+
+private:
+    static inline Ref<T> one;
+};

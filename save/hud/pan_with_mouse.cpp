@@ -1,0 +1,64 @@
+#include "save/hud/pan_with_mouse.h"
+
+#include "engine/core/numbers.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/view.h"
+#include "engine/input/finger.h"
+#include "engine/scene/world.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+
+int PanWithMouse::screenType() { return GameDataPlayerPrefs::getInt("IpadScreen", 0); }
+
+// How far the map reaches past the screen, counted in screens, tells what kind of screen it is.
+void PanWithMouse::determineScreenRatio() {
+    Rect area = map->get<Sprite>()->bounds();
+    Vec2 corner = view::toScreen(map->matrix()(Vec2{area.x + area.w, -area.y} / pixelsPerUnit));
+    float x = corner.x / view::screen().x, y = 1 - corner.y / view::screen().y;
+    float x10 = roundHalfEven(x * 10) / 10.f, y10 = roundHalfEven(y * 10) / 10.f;
+
+    auto store = [](int type) { GameDataPlayerPrefs::setInt("IpadScreen", type); };
+    if (y10 <= 1 && x10 > 1) {
+        moveSide = true;
+        store(x10 > 1.5f ? 1 : x <= 1.2f ? 3 : x <= 1.25f ? 4 : x <= 1.3f ? 5 : 0);
+    } else if (y10 > 1 && x10 <= 1) {
+        moveMap = true;
+    }
+    if (!moveMap && !moveSide) store(2);
+}
+
+void PanWithMouse::onMapMoved() {
+    determineScreenRatio();
+    cameraOffset = object().worldPosition() - map->worldPosition();
+    if (screenType() >= 3) cameraOffset.x += 5;
+}
+
+float PanWithMouse::reach() const {
+    if (moveMap) return 2.7f;
+    switch (screenType()) {
+        case 1: return 9;
+        case 3: return 1.9f;
+        case 4: return 2.7f;
+        case 5: return 3.7f;
+        default: return 5.4f;
+    }
+}
+
+void PanWithMouse::update() {
+    if (!map) {
+        map = find("Map");
+        if (!map || !map->get<Sprite>()) return;
+        onMapMoved();
+    }
+    if (GUIManager::the().panelOpened() || moveMap == moveSide) return;
+
+    bool isDown = finger::isDown();
+    if (isDown && !wasDown) {
+        dragStart = finger::world();
+    } else if (isDown) {
+        float Vec2::*way = moveSide ? &Vec2::x : &Vec2::y;
+        cameraOffset.*way = std::clamp(cameraOffset.*way + (dragStart - finger::world()).*way, -reach(), reach());
+    }
+    wasDown = isDown;
+    object().setWorldPosition(map->worldPosition() + cameraOffset);
+}

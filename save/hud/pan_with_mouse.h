@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/object.h"
+
+// Moves the world map's camera with the finger, as far as the map reaches on this shape of screen.
+class PanWithMouse : public Component {
+public:
+    Vec2 cameraOffset;  // from the map's middle; also for whoever wants to show a place on the map
+    Ref<Object> map;    // the scene's "Map", a sprite
+
+    static int screenType();  // 1: a tablet, whose order bubbles and small bars have a layout of their own
+
+    void update() override;
+
+private:
+    void onMapMoved();
+    void determineScreenRatio();
+    float reach() const;  // of cameraOffset, to each side
+
+    bool moveMap = false, moveSide = false;  // up and down; sideways
+    bool wasDown = false;
+    Vec2 dragStart;  // the place on the map that the finger holds
+};

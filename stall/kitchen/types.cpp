@@ -1,0 +1,5 @@
+#include "stall/kitchen/types.h"
+
+#include "stall/kitchen/level_kitchen.h"
+
+void addKitchenTypes() { Types::add<LevelKitchen>(); }

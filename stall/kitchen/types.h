@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the components of the Kitchen known to scene files.
+void addKitchenTypes();
