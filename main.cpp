@@ -14,7 +14,7 @@ static int play() {
     Speaker speaker;
     game::setSpeaker(&speaker);
     addAllTypes();
-    scenes::open("CookingScene");
+    scenes::open("FirstScene");
     game::play(window);
     game::setSpeaker(nullptr);
     return 0;

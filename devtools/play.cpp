@@ -6,6 +6,7 @@
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
+#include "save/hud/gui_manager.h"
 
 #include <cmath>
 
@@ -13,6 +14,7 @@ Play::Play(const std::string& scene) {
     addAllTypes();
     finger::reset();
     scenes::open(scene);
+    GUIManager::the();
     frames(1);
 }
 

@@ -12,14 +12,15 @@
 
 static int usage(const std::string& wrong) {
     std::fprintf(stderr, "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]"
-                 " [--language Malay] [--to SCENE: on the way there]"
+                 " [--language Malay] [--tap MenuButton,Quit] [--to SCENE: on the way there]"
                  " [--message KEY: with that text in the message box]\n", wrong.c_str());
     return 2;
 }
 
 int commands::shot(const Words& words) {
     Words plain;
-    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"}, {"--to", ""}, {"--message", ""}};
+    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"},
+                                               {"--to", ""}, {"--message", ""}, {"--tap", ""}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         if (!words[i].starts_with("--"))
             plain.push_back(words[i]);
@@ -46,6 +47,8 @@ int commands::shot(const Words& words) {
     if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
     if (auto& key = options["--message"]; !key.empty())
         MessageBox::instance().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);
+    std::istringstream taps(options["--tap"]);
+    for (std::string name; std::getline(taps, name, ',');) play.wait(1).tap(name);
     play.wait(static_cast<float>(*seconds));
     stage.show();
     return painter.savePicture(plain[1]) ? 0 : 1;

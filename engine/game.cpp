@@ -43,8 +43,10 @@ static Vec2 sizeOf(Painter& painter) {
 static void hear(const WindowEvent& event, Window& window, Stage& stage) {
     switch (event.kind) {
         case WindowEvent::closed: leave(); break;
-        case WindowEvent::hidden: backgrounded(true); break;
-        case WindowEvent::shown: backgrounded(false); break;
+        case WindowEvent::hidden:
+        case WindowEvent::focusLost: backgrounded(true); break;
+        case WindowEvent::shown:
+        case WindowEvent::focusGained: backgrounded(false); break;
         case WindowEvent::resized: view::resize(sizeOf(window.painter())); [[fallthrough]];
         case WindowEvent::uncovered: stage.repaint(); break;
         default: break;

@@ -2,7 +2,10 @@
 
 #include "engine/core/numbers.h"
 #include "engine/scene/scene_file.h"
-#include "save/profile/stalls.h"
+#include "foundation/loading.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/shown_in.h"
+#include "save/save_data.h"
 
 GUIManager& GUIManager::the() {
     if (!live) live = scenes::make("hud").getBelow<GUIManager>();
@@ -14,24 +17,39 @@ void GUIManager::created() {
     live = this;
     World::the().keep(object());
     World::the().sceneLoaded.add(this, &GUIManager::updateUI);
+    SaveData::loadCompletedEvent.add(this, &GUIManager::refresh);
+    Loading::guiPanel = object().parent()->child("Top/GUITop");
+    if (toggleCloud) toggleCloud->onChange.add(this, [](bool on) { SaveData::setCloudOn(on); });
 }
 
 void GUIManager::started() {
-    updatePlayerTotalMoney(0, true);
-    updatePlayerExpLevel(0);
-    updatePlayerGems(0, true);
+    refresh();
     updateUI(World::the().scene());
 }
 
+void GUIManager::chooseLanguageOnce() {
+    bool chosen = GameDataPlayerPrefs::hasKey("Language") || SaveData::gameData().kitchenData.tutorialMenu.done();
+    if (!chosen) changePanel(languagePanel);
+}
+
+// What is shown of the save.
+void GUIManager::refresh() {
+    updatePlayerTotalMoney(0, true);
+    updatePlayerExpLevel(0);
+    updatePlayerGems(0, true);
+    if (toggleCloud) toggleCloud->set(SaveData::cloudOn());
+}
+
+static void showPartsFor(const std::string& scene, Object& whole) {
+    for (auto& part : whole.children()) {
+        if (auto* rule = part->get<ShownIn>()) part->setActive(rule->includes(scene));
+        showPartsFor(scene, *part);
+    }
+}
+
 void GUIManager::updateUI(const std::string& scene) {
-    bool plays = isPlayScene(scene);
-    auto show = [](const Ref<Object>& part, bool on) {
-        if (part) part->setActive(on);
-    };
-    show(moneyInGame, plays);
-    show(barTimeInGame ? barTimeInGame->object().parent() : nullptr, plays);
-    show(inventory, scene == stallOf(ShopName::Boutique).play);
-    for (auto& part : {moneyGeneral, gemGeneral, gemFree}) show(part, !plays);
+    showPartsFor(scene, *object().parent());
+    if (mapBtn) mapBtn->interactable = scene != "MainMenu";
 }
 
 void GUIManager::showLevel(float secondsLeft, int customersToCome) {
@@ -43,8 +61,6 @@ void GUIManager::describe(Type<GUIManager>& type) {
     type.field("moneyInGame", &GUIManager::moneyInGame, "coins of the running level")
         .field("moneyGeneral", &GUIManager::moneyGeneral, "the player's coins; the first text in it counts them")
         .field("gemGeneral", &GUIManager::gemGeneral, "the player's gems; a click on it opens the gem shop")
-        .field("gemFree", &GUIManager::gemFree, "the button for a free gem")
-        .field("inventory", &GUIManager::inventory, "what the Boutique's heroine carries")
         .field("areyouSureCoins", &GUIManager::areyouSureCoins, "tells that there are too few coins")
         .field("areyouSureGems", &GUIManager::areyouSureGems, "tells that there are too few gems")
         .field("gemPanel", &GUIManager::gemPanel, "the gem shop")
@@ -53,12 +69,17 @@ void GUIManager::describe(Type<GUIManager>& type) {
         .field("tutorialPanel", &GUIManager::tutorialPanel, "on while a tutorial talks")
         .field("rateAppPanel", &GUIManager::rateAppPanel)
         .field("menuBtn", &GUIManager::menuBtn)
-        .field("barTimeInGame", &GUIManager::barTimeInGame, "seconds left; it stands in the bar of a running level")
+        .field("mapBtn", &GUIManager::mapBtn, "back to the map")
+        .field("toggleCloud", &GUIManager::toggleCloud, "a copy of the save lies in the cloud")
+        .field("barTimeInGame", &GUIManager::barTimeInGame, "seconds left in the running level")
         .field("noOfCustText", &GUIManager::noOfCustText, "customers still to come")
+        .field("darkness", &GUIManager::darkness, "between the open panel and the scene")
         .method("ChangePanel", &GUIManager::changePanel)
         .method("ClosePanel", &GUIManager::closePanel)
         .method("OpenScene", &GUIManager::openScene)
         .method("Restart", &GUIManager::restart)
+        .method("ExitGame", &GUIManager::exitGame)
+        .method("ResetSave", &GUIManager::resetSave)
         .method("PurchaseGems", &GUIManager::purchaseGems)
         .method("PurchaseCoins", &GUIManager::purchaseCoins)
         .method("PurchaseCoinsWithGems", &GUIManager::purchaseCoinsWithGems);

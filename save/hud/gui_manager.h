@@ -1,11 +1,12 @@
 #pragma once
 
+#include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/scene/world.h"
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
 
-// What stays on the screen for the whole run: wallet, bar of a running level, menu and panels.
+// What stays on the screen for the whole run: wallet, bar of a running level, menu and panels (assets/templates/hud.xml).
 // All coins, gems and experience go through here, so that they are shown and counted towards achievements.
 class GUIManager : public Component {
 public:
@@ -51,10 +52,16 @@ public:
     // A running level tells these each frame.
     void showLevel(float secondsLeft, int customersToCome);
 
-    Ref<Object> moneyInGame, moneyGeneral, gemGeneral, gemFree, inventory;
+    void chooseLanguageOnce();  // at the very first start
+    void exitGame();
+    void resetSave();
+
+    Ref<Object> moneyInGame, moneyGeneral, gemGeneral;
     Ref<Object> areyouSureCoins, areyouSureGems, gemPanel, exitPanel, languagePanel, tutorialPanel, rateAppPanel;
-    Ref<Button> menuBtn;
+    Ref<Button> menuBtn, mapBtn;
+    Ref<Toggle> toggleCloud;
     Ref<Text> barTimeInGame, noOfCustText;
+    Ref<Sprite> darkness;  // between the open panel and the scene
     Ref<Object> currentPanel;
 
     void created() override;
@@ -63,9 +70,11 @@ public:
     static void describe(Type<GUIManager>& type);
 
 private:
+    void refresh();
     void updateUI(const std::string& scene);
     void leaveScene();
     void hide(Object& panel);
+    void darken(bool on);
 
     static inline Ref<GUIManager> live;
 };

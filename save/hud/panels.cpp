@@ -1,8 +1,11 @@
+#include "engine/game.h"
 #include "engine/input/finger.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/scene_file.h"
+#include "foundation/loading.h"
+#include "foundation/sound/sound_handler.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/stalls.h"
+#include "save/save_data.h"
 
 void GUIManager::pause(bool on) {
     if (isPlayScene(World::the().scene())) Time::setScale(on ? 0 : 1);
@@ -10,12 +13,14 @@ void GUIManager::pause(bool on) {
 
 void GUIManager::changePanel(Ref<Object> panel) {
     if (!panel) return;
+    SoundHandler::playSound(Sound::click);
     if (currentPanel && currentPanel != panel) currentPanel->setActive(false);
     currentPanel = panel;
     panel->setActive(true);
     motion::kill(*panel, &panel->scale);
     panel->scale = {};
     motion::scale(*panel, {1, 1}, 0.4f).ease(Ease::outBack).inRealTime();
+    darken(true);
     pause(true);
 }
 
@@ -26,15 +31,25 @@ void GUIManager::hide(Object& panel) {
         panel.setActive(false);
         if (currentPanel == &panel) currentPanel = nullptr;
     });
+    darken(false);
+}
+
+void GUIManager::darken(bool on) {
+    if (!darkness) return;
+    motion::kill(*darkness);
+    darkness->object().setActive(true);
+    motion::fade(*darkness, on ? 0.55f : 0, 0.2f).inRealTime().then([this, on] { darkness->object().setActive(on); });
 }
 
 void GUIManager::closePanel() {
     if (!currentPanel) return;
+    SoundHandler::playSound(Sound::click);
     hide(*currentPanel);
     pause(false);
 }
 
 void GUIManager::leaveScene() {
+    SoundHandler::playSound(Sound::click);
     pause(false);
     if (currentPanel) hide(*currentPanel);
     leavingSceneEvent();
@@ -42,15 +57,23 @@ void GUIManager::leaveScene() {
 
 void GUIManager::openScene(const std::string& scene) {
     leaveScene();
-    motion::after(*this, 0, [scene] { scenes::open(scene); });
+    Loading::loadingGUI(scene);
 }
 
 void GUIManager::restart() {
     leaveScene();
     restartingEvent();
-    motion::after(*this, 0, [] { scenes::open(World::the().scene()); });
+    Loading::loadingGUI(World::the().scene());
 }
 
 void GUIManager::update() {
-    if (finger::pressed(Key::back)) changePanel(exitPanel);
+    // A panel opened now would pause the game under the loading screen.
+    if (finger::pressed(Key::back) && !Loading::isLoading()) changePanel(exitPanel);
+}
+
+void GUIManager::exitGame() { game::leave(); }
+
+void GUIManager::resetSave() {
+    SaveData::reset();
+    closePanel();
 }

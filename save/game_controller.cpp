@@ -1,0 +1,45 @@
+#include "save/game_controller.h"
+
+#include "engine/game.h"
+#include "engine/scene/world.h"
+#include "foundation/loading.h"
+#include "foundation/texts/localization_manager.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "save/save_data.h"
+
+void GameController::created() {
+    World::the().keep(object());
+    useSave();
+    SaveData::loadCompletedEvent.add(this, &GameController::useSave);
+    SaveData::resetEvent.add(this, [] { Loading::loadingGUI("BeginningScene"); });
+    Loading::beginningEvent.add(this, &GameController::refresh);
+    game::backgrounded.add(this, [](bool away) {
+        if (away) SaveData::save();
+    });
+    game::leaving.add(this, [] { SaveData::save(); });
+}
+
+Routine GameController::boot() {
+    co_await seconds(1);  // the title is seen that long
+    refresh();
+}
+
+void GameController::refresh() {
+    SaveData::loadCompletedEvent.remove(this, &GameController::openMap);
+    SaveData::loadCompletedEvent.add(this, &GameController::openMap);
+    SaveData::load();
+}
+
+void GameController::useSave() {
+    if (GameDataPlayerPrefs::hasKey("Language"))
+        LocalizationManager::changeLanguage(GameDataPlayerPrefs::getString("Language", ""));
+}
+
+void GameController::openMap() { start(leaveTitle()); }
+
+Routine GameController::leaveTitle() {
+    if (!Loading::isLoading()) GUIManager::the().chooseLanguageOnce();
+    co_await until([] { return !GUIManager::the().panelOpened(); });
+    Loading::loadingGUI("MainMenu");
+}

@@ -1,0 +1,15 @@
+#include "save/hud/shown_in.h"
+
+#include "save/profile/stalls.h"
+
+bool ShownIn::includes(const std::string& scene) const {
+    bool map = scene == "MainMenu";
+    switch (scenes) {
+    case Scenes::play: return isPlayScene(scene);
+    case Scenes::menus: return !isPlayScene(scene);
+    case Scenes::map: return map;
+    case Scenes::lists: return !map && !isPlayScene(scene) && !isInteriorScene(scene);
+    case Scenes::boutique: return scene == stallOf(ShopName::Boutique).play;
+    }
+    return true;
+}
