@@ -12,9 +12,19 @@
 
 static int usage(const std::string& wrong) {
     std::fprintf(stderr, "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]"
-                 " [--language Malay] [--tap MenuButton,Quit] [--to SCENE: on the way there]"
+                 " [--language Malay] [--tap 'MenuButton, 8s, Pan>Plate 1, Ayam>'] [--to SCENE: on the way there]"
                  " [--message KEY: with that text in the message box]\n", wrong.c_str());
     return 2;
+}
+
+// "Pan" is tapped, "Pan>Plate 1" dragged there, "Pan>Plate 1>" held there, "8s" waited.
+static void touch(Play& play, const std::string& what) {
+    auto wait = what.ends_with('s') ? toNumber(what.substr(0, what.size() - 1)) : std::nullopt;
+    if (wait) return void(play.wait(static_cast<float>(*wait)));
+    std::istringstream way(what);
+    std::string name;
+    for (bool down = false; std::getline(way, name, '>'); down = true) down ? play.moveTo(name) : play.hold(name);
+    if (!what.ends_with('>')) play.release();
 }
 
 int commands::shot(const Words& words) {
@@ -47,8 +57,8 @@ int commands::shot(const Words& words) {
     if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
     if (auto& key = options["--message"]; !key.empty())
         MessageBox::instance().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);
-    std::istringstream taps(options["--tap"]);
-    for (std::string name; std::getline(taps, name, ',');) play.wait(1).tap(name);
+    std::istringstream touches(options["--tap"]);
+    for (std::string what; std::getline(touches >> std::ws, what, ',');) touch(play.wait(1), what);
     play.wait(static_cast<float>(*seconds));
     stage.show();
     return painter.savePicture(plain[1]) ? 0 : 1;

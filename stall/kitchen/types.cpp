@@ -1,5 +1,19 @@
 #include "stall/kitchen/types.h"
 
+#include "stall/kitchen/bin_control.h"
 #include "stall/kitchen/level_kitchen.h"
+#include "stall/kitchen/steamer.h"
+#include "stall/kitchen/utensils.h"
 
-void addKitchenTypes() { Types::add<LevelKitchen>(); }
+void addKitchenTypes() {
+    Types::add<BinControl>();
+    Types::add<CookAyam>();
+    Types::add<CookDalca>();
+    Types::add<CookKari>();
+    Types::add<CookKurma>();
+    Types::add<CookOther>();
+    Types::add<CookRoti>();
+    Types::add<LevelKitchen>();
+    Types::add<SteamerBowl>();
+    Types::add<SteamerDoor>();
+}

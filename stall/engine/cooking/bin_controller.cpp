@@ -1,0 +1,42 @@
+#include "stall/engine/cooking/bin_controller.h"
+
+#include "engine/core/log.h"
+#include "engine/data/xml.h"
+#include "engine/scene/world.h"
+#include "save/hud/gui_manager.h"
+#include "save/table/stall_table.h"
+
+BinController& BinController::the() { return *live; }
+
+void BinController::created() {
+    live = this;
+    std::string file = stall;
+    std::ranges::transform(file, file.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    readXml("stalls/" + file + "-food.xml", foods);
+}
+
+const Food& BinController::food(const std::string& name) {
+    static const Food none;
+    if (live) {
+        auto& all = live->foods.food;
+        if (auto found = std::ranges::find(all, name, &Food::name); found != all.end()) return *found;
+    }
+    report("this stall has no food \"" + name + "\"");
+    return none;
+}
+
+int BinController::itemLevel(const std::string& name) const {
+    auto& items = StallTable::of(stall).upgradeItem;
+    auto found = std::ranges::find(items, name, &UpgradeItem::name);
+    return found == items.end() ? 0 : found->level();
+}
+
+float BinController::returnPrice(const std::string& row) const {
+    auto& prices = StallTable::of(stall).priceData;
+    auto found = std::ranges::find(prices, row, &PriceData::name);
+    return found == prices.end() ? 0 : found->price();
+}
+
+void BinController::charge(float coins) const { GUIManager::the().updatePlayerCurrentMoney(-coins, false); }
+
+void BinController::describe(Type<BinController>& type) { type.field("stall", &BinController::stall, "whose foods and prices it has"); }

@@ -1,0 +1,85 @@
+#include "stall/engine/cooking/dispenser.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
+#include "stall/engine/cooking/bin_controller.h"
+
+using DrinkState = GameplayData::DrinkState;
+
+void Dispenser::tapped() {
+    auto& state = GameplayData::cawan(dispenserNo);
+    if (!glass) state = DrinkState::empty;
+    if (state == DrinkState::empty) {
+        putGlass();
+    } else if (state == DrinkState::ready) {
+        stepPour.done();
+        if (!std::exchange(poured, true)) start(pour());
+    } else {
+        glass->tapped();
+    }
+}
+
+void Dispenser::putGlass() {
+    Object& made = scenes::make("glass");
+    made.rename(drink + "drink");
+    made.tag = object().name();  // a tutorial that points at the dispenser means its glass too
+    made.setWorldPosition(object().child("glass")->worldPosition());
+    glass = made.get<StoreOtherDish>();
+    glass->drink = drink;
+    glass->drawing = drawing;
+    glass->noGlass = dispenserNo;
+    glass->home = made.worldPosition();
+    GameplayData::cawan(dispenserNo) = DrinkState::ready;
+    poured = false;
+    moves::tap(made);
+    SoundHandler::playSound("glass");
+    stepGlass.done();
+}
+
+Seconds Dispenser::pourTime() const {
+    constexpr Seconds unset = 2;
+    Seconds time = enableSpeed * GameplayData::maxRefillDrink;
+    return time > 0 ? time : unset;
+}
+
+Routine Dispenser::pour() {
+    glass->priceOnGlass += BinController::the().returnPrice(price);
+    Seconds time = pourTime();
+
+    // Better dispensers hang lower, so their stream is shorter.
+    constexpr float lengths[] = {1, 0.833f, 0.467f};
+    Object& stream = *object().child("stream");
+    stream.scale.y = lengths[std::clamp(BinController::the().itemLevel("Dispenser"), 0, 2)];
+    stream.setActive(true);
+
+    Object& rising = World::the().add("rising", &glass->object());
+    auto& sprite = rising.add<Sprite>();
+    sprite.drawing = drawing;
+    sprite.fill = Fill::fromBottom;
+    sprite.amount = 0;
+    sprite.order = 1;
+    motion::to(sprite, sprite.amount, 1, time).ease(Ease::linear);
+    Ref<Object> full = rising;
+
+    SoundHandler::playSound("pour-start");
+    co_await seconds(time + 0.1f);
+
+    object().child("stream")->setActive(false);
+    SoundHandler::playSound("pour-end");
+    if (full) full->destroy();
+    if (glass && GameplayData::cawan(dispenserNo) == DrinkState::ready) glass->fill();
+}
+
+void Dispenser::describe(Type<Dispenser>& type) {
+    type.base<CounterPart>()
+        .field("dispenserNo", &Dispenser::dispenserNo, "the place of its glass, from 1")
+        .field("enableSpeed", &Dispenser::enableSpeed, "times the level's time for a drink")
+        .field("drink", &Dispenser::drink, "as in orders")
+        .field("drawing", &Dispenser::drawing, "of the full glass")
+        .field("price", &Dispenser::price, "row of the prices")
+        .field("stepGlass", &Dispenser::stepGlass, "of a tutorial, done by the first tap")
+        .field("stepPour", &Dispenser::stepPour, "of a tutorial, done by the second tap");
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "stall/engine/cooking/food.h"
+#include "stall/engine/cooking/store_other_dish.h"
+
+// A tap puts a glass below it, the next one fills it, and then it gives the full glass.
+// Below its object it looks for "glass", the place of the glass, and "stream", which is seen while it pours.
+class Dispenser : public CounterPart {
+public:
+    int dispenserNo = 1;      // the place of its glass on the blackboard
+    float enableSpeed = 1;    // times the level's time for a drink
+    std::string drink, drawing, price;  // "syrup", "sirap" and its row of the prices
+    TutorialStep stepGlass, stepPour;   // of a tutorial, done by the first and the second tap
+
+    void tapped() override;
+    bool take(Draggable& thing) override { return glass && glass->take(thing); }
+    static void describe(Type<Dispenser>& type);
+
+private:
+    void putGlass();
+    Routine pour();
+    Seconds pourTime() const;
+
+    Ref<StoreOtherDish> glass;
+    bool poured = false;  // into that glass
+};

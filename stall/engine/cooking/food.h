@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/core/vec.h"
+#include "engine/data/type.h"
+
+enum class Doneness { raw, done, burnt };
+
+// What the player does here may be what a tutorial waits for.
+struct TutorialStep {
+    std::string key;   // "DraggingTutorial": how far the player has come
+    int from = 0;      // goes on to the next number
+    std::string name;  // "dragging"
+
+    bool isReached() const;  // also true without a key
+    void done() const;
+    static void describe(Type<TutorialStep>&);
+};
+
+// Something that can be held and put on a plate, a line of assets/stalls/kitchen-food.xml.
+struct Food {
+    std::string name;   // on plates and in orders: "nasilemak"
+    std::string price;  // whose price it has: "Nasi Lemak"; none: it doesn't go on plates
+    std::string wasted;  // whose price is lost in the bin, if another one
+    std::string kind;   // a plate takes one of each kind: "rice", "curry"
+    std::string drawing, raw, burnt;
+    Vec2 at;  // on the plate, in pixels of the reference screen, y down
+    float scale = 1;
+    int order = 0;  // on the plate; the greater one hides the other
+    TutorialStep step;  // done by putting it on a plate
+
+    const std::string& inHand(Doneness doneness) const;
+    // Shows it on a plate, be it on the tray or in an order.
+    Object& layOn(Object& plate) const;
+    static void describe(Type<Food>&);
+};
+
+struct Foods {
+    std::vector<Food> food;
+    static void describe(Type<Foods>&);
+};

@@ -1,0 +1,172 @@
+#include "stall/engine/cooking/generic_cooking.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "stall/engine/blackboard.h"
+#include "stall/engine/cooking/bin_controller.h"
+
+void GenericCooking::created() { note({}); }
+
+bool GenericCooking::put(const std::string& food, Vec2 from) {
+    if (!isEmpty()) return false;
+    content = food;
+    maxCookTime = timeNeeded();
+
+    Object& flying = World::the().add(food);
+    flying.setWorldPosition(from);
+    auto& sprite = flying.add<Sprite>();
+    sprite.drawing = BinController::food(food).inHand(Doneness::raw);
+    sprite.layer = Layer::dragged;
+    motion::jumpWorld(flying, object().worldPosition(), 1, 1, 0.2f).then([&flying] { flying.destroy(); });
+    coming = flying;
+    return true;
+}
+
+void GenericCooking::empty() {
+    content.clear();
+    cookingTime = 0;
+    announced = {};
+    show();
+}
+
+void GenericCooking::tapped() {
+    if (given) return given->pickUp();  // caught on its way back
+    if (!shown || (*shown == Doneness::raw && !givesRaw)) return;
+    give(content, *shown);
+    SoundHandler::playSound(takeSound);
+    show();
+}
+
+void GenericCooking::cameBack() {
+    given = nullptr;
+    show();
+}
+
+void GenericCooking::update() {
+    bool isCooking = !isEmpty() && !given && Time::delta() > 0;
+    if (isCooking) {
+        if (isReadyToCook()) cook();
+        if (!coming) show();
+    }
+    hum(isCooking && shown == Doneness::raw);
+}
+
+void GenericCooking::cook() {
+    if (cookingTime < maxCookTime) {
+        cookingTime = GameplayData::instaCookBoost ? maxCookTime : cookingTime + Time::delta();
+    }
+    if (cookingTime >= maxCookTime && cookingTime < maxCookTime + untilBurnt && (countsOn || !GameplayData::superBurnerBoost))
+        cookingTime += Time::delta();
+}
+
+bool GenericCooking::canBurn() const { return !TutorialCore::tutorial && !GameplayData::superBurnerBoost; }
+
+Doneness GenericCooking::doneness() const {
+    if (cookingTime < maxCookTime || !isReadyToCook()) return Doneness::raw;
+    bool burnt = cookingTime >= maxCookTime + untilBurnt && (canBurn() || shown == Doneness::burnt);
+    return burnt ? Doneness::burnt : Doneness::done;
+}
+
+void GenericCooking::show() {
+    std::optional<Doneness> now;
+    if (!isEmpty() && !given && !coming) now = doneness();
+    if (now) showTimer(*now);
+    auto cooking = now ? std::ranges::find(dish, content, &Dish::food) : dish.end();
+    std::string wanted = cooking == dish.end() ? drawing + "-empty" : drawingOf(*cooking, *now);
+    auto& picture = object().get<Sprite>()->drawing;
+    if (std::isdigit(static_cast<unsigned char>(picture.back()))) wanted += picture.substr(picture.size() - 2);
+    picture = wanted;
+    if (now == shown) return;
+
+    shown = now;
+    note(now);
+    setPart("flame", now.has_value());
+    setPart("steam", now && now != Doneness::burnt);
+    setPart("smoke", now == Doneness::burnt);
+    if (!now) setPart("timer", false);
+    if (now && (!announced || *now > *announced)) announce(*now);
+}
+
+// Heard once a batch, even if the food is taken out and comes back.
+void GenericCooking::announce(Doneness doneness) {
+    announced = doneness;
+    switch (doneness) {
+    case Doneness::raw: SoundHandler::playSound(startSound); break;
+    case Doneness::done:
+        SoundHandler::playSound(Sound::foodDone);
+        motion::punch(object(), object().position, {0, 0.1f}, 1.5f, 3);
+        motion::punch(object(), object().rotation, 5, 1.5f);
+        break;
+    case Doneness::burnt: SoundHandler::playSound("burnt"); break;
+    }
+}
+
+void GenericCooking::showTimer(Doneness doneness) {
+    setPart("timer", doneness != Doneness::burnt && isReadyToCook());
+    Object* timer = object().child("timer");
+    if (!timer) return;
+    auto& sign = timer->get<Sprite>()->drawing;
+    if (doneness == Doneness::raw) {
+        sign = "timer-" + std::to_string(1 + static_cast<int>(7.99f * cookingTime / maxCookTime));
+    } else if (canBurn() && cookingTime >= maxCookTime + untilBurnt - warning) {
+        if (sign != "timer-burn") SoundHandler::playSound("burn-warning");
+        sign = "timer-burn";
+    } else {
+        sign = "timer-ready";
+        moves::callAttention(*timer);
+    }
+}
+
+void GenericCooking::setPart(const char* name, bool on) const {
+    if (Object* part = object().child(name)) part->setActive(on);
+}
+
+// However many utensils make the same noise, it is heard once.
+void GenericCooking::hum(bool on) {
+    struct Noise {
+        int users = 0, sound = 0;
+    };
+    static std::map<std::string, Noise> noises;
+    if (on == humming || cookingSound.empty()) return;
+    humming = on;
+    Noise& noise = noises[cookingSound];
+    if (on && noise.users++ == 0) noise.sound = SoundHandler::playLoop(cookingSound);
+    if (!on && --noise.users == 0) SoundHandler::stop(noise.sound);
+}
+
+void GenericCooking::disabled() { hum(false); }
+
+std::string GenericCooking::drawingOf(const Dish& dish, Doneness doneness) const {
+    constexpr const char* endings[] = {"-raw", "-done", "-burnt"};
+    return dish.drawing + endings[static_cast<int>(doneness)];
+}
+
+void GenericCooking::Dish::describe(Type<Dish>& type) {
+    type.field("food", &Dish::food, "what comes out of it").field("drawing", &Dish::drawing, "without its -raw, -done or -burnt");
+}
+
+void GenericCooking::describe(Type<GenericCooking>& type) {
+    type.base<CounterPart>()
+        .field("dish", &GenericCooking::dish, "what it can cook")
+        .field("drawing", &GenericCooking::drawing, "without its -empty")
+        .field("startSound", &GenericCooking::startSound)
+        .field("cookingSound", &GenericCooking::cookingSound, "goes on while the food is raw")
+        .field("takeSound", &GenericCooking::takeSound)
+        .field("givesRaw", &GenericCooking::givesRaw, "raw food can be taken out");
+}
+
+void Ingredient::tapped() {
+    if (waits && TutorialCore::tutorial && !step.isReached()) return;
+    if (into && into->object().isActive() && into->put(food, object().worldPosition())) step.done();
+}
+
+void Ingredient::describe(Type<Ingredient>& type) {
+    type.base<CounterPart>()
+        .field("food", &Ingredient::food)
+        .field("into", &Ingredient::into, "the utensil that cooks it")
+        .field("step", &Ingredient::step, "of a tutorial, done by this")
+        .field("waits", &Ingredient::waits, "in a tutorial it can't be taken before that step");
+}

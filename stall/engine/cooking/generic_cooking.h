@@ -1,0 +1,73 @@
+#pragma once
+
+#include "stall/engine/cooking/portion.h"
+
+class Sprite;
+
+// A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds more.
+// It keeps the look that its upgrades gave it ("pot-kari-empty-2"). Below its object it looks for "flame", "steam", "smoke" and "timer", and shows them when it is time.
+class GenericCooking : public Source {
+public:
+    struct Dish {
+        std::string food;     // a name from the stall's foods
+        std::string drawing;  // "fryer-ayam" is shown as fryer-ayam-raw, -done and -burnt
+        static void describe(Type<Dish>& type);
+    };
+    std::vector<Dish> dish;    // what it can cook
+    std::string drawing;       // "fryer" is shown as fryer-empty
+    std::string startSound, cookingSound, takeSound;  // files; the second one goes on while the food is raw
+    bool givesRaw = true;      // else the player has to wait until it is done
+
+    // Starts a batch; false: there is something in it. It comes flying from that place in the world.
+    bool put(const std::string& food, Vec2 from);
+    const std::string& food() const { return content; }
+    bool isEmpty() const { return content.empty(); }
+    void empty();
+
+    void created() override;
+    void update() override;
+    void disabled() override;
+    void tapped() override;
+    void used() override { empty(); }
+    void cameBack() override;
+    static void describe(Type<GenericCooking>& type);
+
+protected:
+    // What a kind of utensil has to say.
+    virtual Seconds timeNeeded() const = 0;              // of the running level
+    virtual void note(std::optional<Doneness>) = 0;      // for the blackboard; none: empty
+    virtual bool isReadyToCook() const { return true; }  // else its clock stands still
+    virtual std::string drawingOf(const Dish& dish, Doneness doneness) const;
+    // A utensil that can't burn its food because of a power-up stops its clock, or keeps on counting.
+    bool countsOn = false;
+
+    static constexpr Seconds untilBurnt = 8, warning = 3;
+
+private:
+    void cook();
+    Doneness doneness() const;
+    bool canBurn() const;
+    void show();
+    void announce(Doneness doneness);
+    void showTimer(Doneness doneness);
+    void setPart(const char* name, bool on) const;
+    void hum(bool on);
+
+    std::string content;
+    Seconds cookingTime = 0, maxCookTime = 0;  // how long it has been cooking, and until when it is raw
+    Ref<Object> coming;                        // the food flies into it
+    bool humming = false;
+    std::optional<Doneness> shown, announced;
+};
+
+// A basket of something that has to be cooked first: a tap puts it into its utensil.
+class Ingredient : public CounterPart {
+public:
+    std::string food;
+    Ref<GenericCooking> into;
+    TutorialStep step;   // done by this
+    bool waits = false;  // in a tutorial it can't be taken before that step
+
+    void tapped() override;
+    static void describe(Type<Ingredient>& type);
+};

@@ -1,0 +1,56 @@
+#include "stall/engine/cooking/store_other_dish.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/motion/moves.h"
+#include "foundation/sound/sound_handler.h"
+#include "stall/engine/cooking/bin_controller.h"
+#include "stall/engine/cooking/portion.h"
+
+using DrinkState = GameplayData::DrinkState;
+
+static DrinkState stateOf(const std::string& drink) {
+    static const std::map<std::string, DrinkState> states{
+        {"kopi", DrinkState::kopi}, {"kopiais", DrinkState::kopiais}, {"kopisusu", DrinkState::kopisusu},
+        {"kopisusuais", DrinkState::kopisusuais}, {"teh", DrinkState::teh}, {"tehais", DrinkState::tehais},
+        {"tehsusu", DrinkState::tehsusu}, {"tehsusuais", DrinkState::tehsusuais}, {"syrup", DrinkState::syrup},
+        {"syrupais", DrinkState::syrupais}, {"syrupsusu", DrinkState::syrupsusu}, {"syrupsusuais", DrinkState::syrupsusuais}};
+    return states.at(drink);
+}
+
+void StoreOtherDish::fill() {
+    std::string name = drink, picture = drawing;
+    if (hasMilk) name += "susu", picture += "-susu";
+    if (hasIce) name += "ais", picture += "-ais";
+    dish = name + "drink";
+    object().get<Sprite>()->drawing = picture;
+    GameplayData::cawan(noGlass) = stateOf(name);
+}
+
+void StoreOtherDish::tapped() {
+    if (!isFull()) return;
+    pickUp();
+    GameplayData::selectedGlass = object();
+}
+
+bool StoreOtherDish::take(Draggable& thing) {
+    auto* portion = dynamic_cast<Portion*>(&thing);
+    if (!portion || (portion->food != "ais" && portion->food != "susu")) return false;
+    portion->use();  // gone even if there is nothing to mix it with
+    if (!isFull()) return true;
+    (portion->food == "ais" ? hasIce : hasMilk) = true;
+    fill();
+    moves::tap(object());
+    SoundHandler::playSound("ice");
+    return true;
+}
+
+bool StoreOtherDish::throwAway() {
+    BinController::the().charge(priceOnGlass);
+    leavePlace();
+    return true;
+}
+
+void StoreOtherDish::leavePlace() {
+    GameplayData::cawan(noGlass) = DrinkState::empty;
+    object().destroy();
+}

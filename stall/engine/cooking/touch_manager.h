@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/ref.h"
+#include "engine/core/vec.h"
+#include "stall/engine/cooking/counter_part.h"
+
+class Draggable;
+
+// The player's finger in a stall: taps go to what lies under it, what is in the hand follows it, and a drop is offered
+// to all below it until somebody takes it. Whatever ends a drag early sends the thing home.
+class TouchManager : public Component {
+public:
+    static inline std::string currentTutorialItem;  // name or tag of the only thing that a running tutorial lets one touch
+
+    void enabled() override;
+    void disabled() override;
+
+private:
+    void follow();
+    void begin();
+    void hold();
+    void drop();
+    Draggable* letGo();
+    bool isAllowed(const Object& thing) const;
+
+    Ref<Draggable> held;
+    Vec2 ownScale;  // of the thing in the hand
+};
