@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/draw/text.h"
+#include "foundation/views/ui_view_controller.h"
+
+enum class LoadingState { Loading, Succeeded, Failed };
+inline const Names& namesOf(LoadingState) {
+    static const Names names{{"Loading", 0}, {"Succeeded", 1}, {"Failed", 2}};
+    return names;
+}
+
+// What is seen in one of these states.
+class LoadingViewStateContent : public Component {
+public:
+    LoadingState state = LoadingState::Loading;
+    Ref<Text> textMessage;
+    static void describe(Type<LoadingViewStateContent>& type);
+};
+
+// Waits for something, tells how it went, and may close by itself then.
+class LoadingViewController : public UIViewController {
+public:
+    bool autoCloseForSucceededState = false, autoCloseForFailedState = false;
+    std::vector<Ref<LoadingViewStateContent>> stateContents;
+
+    void show(LoadingState state);
+    void changeState(LoadingState state);
+    using UIViewController::show;
+    static void describe(Type<LoadingViewController>& type);
+
+private:
+    void toggleContent(LoadingState state);
+    Routine closeSoon();
+};
