@@ -1,5 +1,6 @@
 #include "foundation/sound/sound_handler.h"
 
+#include "engine/core/clock.h"
 #include "engine/data/files.h"
 #include "engine/data/xml.h"
 #include "engine/game.h"
@@ -54,7 +55,16 @@ const std::string* clipOf(const std::vector<SoundEffect>& list, std::size_t plac
 }
 }  // namespace
 
+static double pressedAt = -1;
+
+void SoundHandler::playPress(bool canBeUsed) {
+    pressedAt = Time::real();
+    playSound(canBeUsed ? "click" : "click-locked");
+}
+
 int SoundHandler::playSound(Sound sound, int clip) {
+    // The tap that opens a panel was heard already when the finger came down.
+    if (sound == Sound::click && pressedAt >= 0 && Time::real() - pressedAt < 0.5) return 0;
     auto* file = clipOf(table().soundEffect, static_cast<std::size_t>(sound), clip);
     return file ? playSound(*file) : 0;
 }

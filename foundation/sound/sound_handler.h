@@ -27,5 +27,7 @@ public:
     static int playLoop(const std::string& file, float volume = 1);
     static void stop(int sound);
 
+    static void playPress(bool canBeUsed);  // a finger came down on a button
+
     static void playSoundBGM(Music music);
 };

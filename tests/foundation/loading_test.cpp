@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "foundation/loading.h"
+#include "foundation/scene_history.h"
 
 class LoadingScreen : public testing::Test {
 protected:
@@ -57,4 +58,16 @@ TEST_F(LoadingScreen, AnUnknownSceneLeavesThePlayerWhereHeIsAndTheNextRequestWor
     EXPECT_TRUE(panel()->isActive());
     play.wait(3);
     EXPECT_EQ(loaded, "CookingScene ");
+}
+
+TEST_F(LoadingScreen, TheWayBackIsRemembered) {
+    GameSceneManager::goToPreviousScene();
+    EXPECT_FALSE(Loading::isLoading());  // there is none yet
+    GameSceneManager::goToScene("MainMenu");
+    GameSceneManager::goToPreviousScene();  // too early
+    play.wait(4);
+    EXPECT_EQ(World::the().scene(), "MainMenu");
+    GameSceneManager::goToPreviousScene();
+    play.wait(4);
+    EXPECT_EQ(World::the().scene(), "CookingScene");
 }

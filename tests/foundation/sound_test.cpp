@@ -1,0 +1,83 @@
+#include "engine/core/log.h"
+#include "engine/data/files.h"
+#include "engine/game.h"
+#include "engine/platform/speaker.h"
+#include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/volume_setting.h"
+#include "save/save_data.h"
+
+class Sounds : public testing::Test {
+protected:
+    Sounds() {
+        onReport([this](const std::string& line) { said += line; });
+        game::setSpeaker(&speaker);
+    }
+    ~Sounds() override { game::setSpeaker(nullptr); }
+    float loudness() {
+        std::vector<float> samples(2 * Speaker::rate / 10);
+        float loudest = 0;
+        for (int i = 0; i < 20; ++i) {
+            speaker.mix(samples);
+            for (float sample : samples) loudest = std::max(loudest, std::abs(sample));
+        }
+        return loudest;
+    }
+    Speaker speaker;
+    std::string said;
+};
+
+TEST_F(Sounds, EveryEffectOfTheTableIsThere) {
+    for (auto sound : {Sound::plate, Sound::counter, Sound::foodDone, Sound::foodDown, Sound::cookingStarts, Sound::coins, Sound::click,
+                       Sound::upgrade, Sound::levelWon, Sound::gemTrip, Sound::grillCounter})
+        EXPECT_GT(SoundHandler::playSound(sound), 0) << int(sound);
+    for (auto sound : {Sound::plate, Sound::cookingStarts}) EXPECT_GT(SoundHandler::playSound(sound, 1), 0) << int(sound);
+    EXPECT_EQ(SoundHandler::playSound(Sound::coins, 1), 0);
+    EXPECT_EQ(SoundHandler::playSound(Sound(99)), 0);
+    EXPECT_EQ(said, "");
+}
+
+TEST_F(Sounds, ATapIsHeardOnce) {
+    SoundHandler::playPress(true);
+    EXPECT_EQ(SoundHandler::playSound(Sound::click), 0);
+    for (int i = 0; i < 6; ++i) Time::advance(0.1);
+    EXPECT_GT(SoundHandler::playSound(Sound::click), 0);
+}
+
+TEST_F(Sounds, ThePlayerSetsHowLoudTheyAre) {
+    Ref<VolumeSetting> setting;
+    World::the().build([&] {
+        setting = World::the().add("settings").add<VolumeSetting>();
+        setting->SFXAudio = World::the().add("effects").add<Slider>();
+        setting->SoundAudio = World::the().add("music").add<Slider>();
+    });
+    World::the().update();
+    EXPECT_EQ(GameDataPlayerPrefs::getFloat("SFX", 0), 1);
+    EXPECT_EQ(GameDataPlayerPrefs::getFloat("BGM", 0), 1);
+
+    SoundHandler::playSound(Sound::plate);
+    EXPECT_GT(loudness(), 0.01f);
+    setting->SFXAudio->set(0);
+    SoundHandler::playSound(Sound::plate);
+    EXPECT_EQ(loudness(), 0);
+    EXPECT_EQ(GameDataPlayerPrefs::getFloat("SFX", 1), 0);
+
+    GameDataPlayerPrefs::setFloat("SFX", 0.5f);  // another save is loaded
+    SaveData::loadCompletedEvent();
+    EXPECT_EQ(setting->SFXAudio->value(), 0.5f);
+}
+
+TEST_F(Sounds, MusicGoesOnThroughMenusAndChangesForPlay) {
+    World::the().build([] { World::the().keep(World::the().add("settings").add<VolumeSetting>().object()); });
+    World::the().update();
+    auto quietAfter = [&](const std::string& scene) {
+        speaker.stopMusic();
+        loudness();  // its last moment
+        World::the().sceneLoaded(scene);
+        return loudness() == 0;
+    };
+    for (auto scene : {"MainMenu", "BurgerLevelSelect", "UpgradeInteriorKitchenScene", "CookingScene", "NewNasiLemakScene"})
+        EXPECT_FALSE(quietAfter(scene)) << scene;
+    EXPECT_TRUE(quietAfter("FirstScene"));
+}
