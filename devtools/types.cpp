@@ -2,6 +2,7 @@
 
 #include "engine/types.h"
 #include "foundation/types.h"
+#include "meta/types.h"
 #include "save/types.h"
 #include "stall/engine/types.h"
 #include "stall/kitchen/types.h"
@@ -10,6 +11,7 @@ void addAllTypes() {
     addEngineTypes();
     addFoundationTypes();
     addSaveTypes();
+    addMetaTypes();
     addStallTypes();
     addKitchenTypes();
 }

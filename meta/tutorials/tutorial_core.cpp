@@ -1,7 +1,9 @@
 #include "meta/tutorials/tutorial_core.h"
 
+#include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
+#include "save/save_data.h"
 
 static void goOn(const std::string& name) {
     if (!TutorialCore::tutorial) return;
@@ -19,4 +21,12 @@ void TutorialCore::advance(const std::string& key, int from, int to, const std::
 void TutorialCore::begin(const std::string& key, const std::string& name) {
     GameDataPlayerPrefs::setInt(key, 1);
     goOn(name);
+}
+
+void TutorialCore::resetTutorial() {
+    std::string& interrupted = SaveData::gameData().curTutorial;
+    auto* known = Tutorial::find(interrupted);
+    if (!known || known->key.empty()) return;
+    GameDataPlayerPrefs::deleteKey(known->key);
+    interrupted.clear();
 }

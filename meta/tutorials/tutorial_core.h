@@ -3,6 +3,7 @@
 #include "engine/core/event.h"
 
 #include <string>
+#include <vector>
 
 // The tutorial that is running, if any. While one is, guests wait for ever and order what it teaches.
 struct TutorialCore {
@@ -16,4 +17,13 @@ struct TutorialCore {
     // it may have been left half-way; but then nobody would give the touches back, so its script isn't called.
     static void advance(const std::string& key, int from, int to, const std::string& name);
     static void begin(const std::string& key, const std::string& name);
+
+    // Names and tags of what alone the player may touch now; none: everything.
+    static inline std::vector<std::string> touchable;
+    // Where food has to cook first, the hand that shows what comes next waits until a utensil says that it is done.
+    static inline bool handWaits = false;
+    static inline Event<> foodDoneEvent;
+
+    // A tutorial that was interrupted by leaving its scene starts over; asked at the start of each level.
+    static void resetTutorial();
 };

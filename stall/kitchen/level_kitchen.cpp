@@ -1,6 +1,7 @@
 #include "stall/kitchen/level_kitchen.h"
 
 #include "engine/scene/object.h"
+#include "meta/tutorials/tutorial_core.h"
 #include "save/save_data.h"
 #include "stall/engine/blackboard.h"
 
@@ -27,6 +28,9 @@ bool LevelKitchen::teaches(int level) {
     };
     for (auto& lesson : {Lesson{0, 0, save.tutorialDragging}, Lesson{2, 3, save.tutorialDrink}, Lesson{4, 5, save.tutorialCookPot},
                          Lesson{14, 16, save.tutorialCookAyam}, Lesson{18, 19, save.tutorialCookOther}})
-        if (lesson.first <= level && level <= lesson.last) return !lesson.state.done();
+        if (lesson.first <= level && level <= lesson.last) {
+            TutorialCore::handWaits = level == lesson.first;
+            return !lesson.state.done();
+        }
     return false;
 }

@@ -64,9 +64,11 @@ void StallLevel::updateSprite(const std::string& name, const std::string& drawin
 }
 
 void StallLevel::unlockable() {
+    TutorialCore::resetTutorial();
     for (auto& name : stall.unlockedAt(stall.level())) checkUpgradeItem(name);
     TutorialCore::tutorial = teaches(stall.level());
     TutorialCore::canTouch = !TutorialCore::tutorial;
+    if (auto& menu = GUIManager::the().menuBtn; menu && TutorialCore::tutorial) menu->interactable = false;
     unlocking();
 }
 

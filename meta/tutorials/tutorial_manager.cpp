@@ -1,0 +1,109 @@
+#include "meta/tutorials/tutorial_manager.h"
+
+#include "engine/core/log.h"
+#include "engine/draw/view.h"
+#include "engine/input/picking.h"
+#include "engine/scene/world.h"
+#include "foundation/texts/localization_manager.h"
+#include "meta/tutorials/darkness.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/hud/gui_manager.h"
+#include "save/save_data.h"
+
+static Object* findNamedOrTagged(const std::string& name) {
+    Object* named = find(name);
+    return named ? named : World::the().findTagged(name);
+}
+
+void TutorialManager::created() {
+    TutorialCore::goesOnEvent.add(this, &TutorialManager::goOn);
+    TutorialCore::foodDoneEvent.add(this, [this] {
+        if (tutorial && TutorialCore::handWaits && tutorial->line[index].cooks) showHand();
+    });
+    GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
+    btnNext->onClick.add(this, &TutorialManager::next);
+}
+
+void TutorialManager::started() { GUIManager::the().tutorialPanel = overlay; }
+
+void TutorialManager::goOn(const std::string& name) {
+    hideHand();
+    if (!tutorial || tutorial->name != name) {
+        tutorial = Tutorial::find(name);
+        index = 0;
+    } else {
+        ++index;
+    }
+    if (tutorial && index < tutorial->line.size()) return showLine();
+    if (!tutorial) report("tutorials.xml has no tutorial \"" + name + "\"");
+    finish();
+}
+
+void TutorialManager::showLine() {
+    auto& line = tutorial->line[index];
+    overlay->setActive(true);
+    overlay->scale = {1, 1};  // the HUD may have closed it like one of its panels
+    dialogPanel->showDialog(LocalizationManager::localize(tutorial->name + "_" + std::to_string(index + 1)), tutorial->speaker);
+    if (!line.touch.empty()) TutorialCore::touchable = line.touch;
+    overlay->getBelow<Darkness>()->spare(line.touch.empty() ? nullptr : findNamedOrTagged(line.touch[0]));
+}
+
+void TutorialManager::next() {
+    if (!tutorial || !dialogPanel->isDialogFinish()) return;
+    if (!tutorial->line[index].touch.empty()) return letPlay();
+    if (++index < tutorial->line.size()) showLine();
+    else finish();
+}
+
+void TutorialManager::letPlay() {
+    TutorialCore::canTouch = true;
+    overlay->setActive(false);
+    if (!tutorial->line[index].cooks || !TutorialCore::handWaits) showHand();
+}
+
+void TutorialManager::showHand() {
+    hideHand();
+    auto& line = tutorial->line[index];
+    Object* from = findNamedOrTagged(line.touch[0]);
+    if (!from) return;
+    auto place = [](const Object& thing) { return view::toWorld(picking::placeOf(thing)); };
+    hand->setActive(true);
+    hand->setWorldPosition(place(*from));
+    if (Object* to = line.to.empty() ? nullptr : findNamedOrTagged(line.to))
+        motion::moveWorld(*hand, place(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
+    else
+        motion::move(*hand, hand->position + Vec2{-11, 11}, 0.25f).loop();
+}
+
+void TutorialManager::hideHand() {
+    motion::kill(*hand);
+    hand->setActive(false);
+}
+
+// The next level starts it over.
+void TutorialManager::leaveScene() {
+    if (!TutorialCore::tutorial) return;
+    if (tutorial) SaveData::gameData().curTutorial = tutorial->name;
+    finish();
+}
+
+void TutorialManager::finish() {
+    tutorial = nullptr;
+    TutorialCore::tutorial = false;
+    TutorialCore::canTouch = true;
+    TutorialCore::touchable.clear();
+    hideHand();
+    overlay->setActive(false);
+    dialogPanel->close();
+    auto& hud = GUIManager::the();
+    if (hud.menuBtn) hud.menuBtn->interactable = true;
+    if (hud.currentPanel == overlay) hud.removeCurrent();
+    SaveData::save();
+}
+
+void TutorialManager::describe(Type<TutorialManager>& type) {
+    type.field("overlay", &TutorialManager::overlay)
+        .field("hand", &TutorialManager::hand)
+        .field("btnNext", &TutorialManager::btnNext)
+        .field("dialogPanel", &TutorialManager::dialogPanel);
+}

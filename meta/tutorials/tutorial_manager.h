@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/ui/button.h"
+#include "meta/tutorials/dialog_panel.h"
+#include "meta/tutorials/tutorials.h"
+
+// Leads the player through the running tutorial. A line stands until Next is pressed. Then comes the next one, or the
+// player's turn: the darkness goes, a hand shows what to do, and when it is done the game lets the tutorial go on.
+class TutorialManager : public Component {
+public:
+    Ref<Object> overlay, hand;  // the overlay holds Next and the darkness; it keeps touches from all below
+    Ref<Button> btnNext;
+    Ref<DialogPanelController> dialogPanel;
+
+    void created() override;
+    void started() override;
+    static void describe(Type<TutorialManager>& type);
+
+private:
+    void goOn(const std::string& name);
+    void next();
+    void showLine();
+    void letPlay();
+    void showHand();
+    void hideHand();
+    void leaveScene();
+    void finish();
+
+    const Tutorial* tutorial = nullptr;
+    std::size_t index = 0;  // of the line
+};

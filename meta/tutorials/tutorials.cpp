@@ -1,0 +1,35 @@
+#include "meta/tutorials/tutorials.h"
+
+#include "engine/data/xml.h"
+
+namespace {
+struct Tutorials {
+    std::vector<Tutorial> tutorial;
+    static void describe(Type<Tutorials>& type) { type.field("tutorial", &Tutorials::tutorial); }
+};
+}  // namespace
+
+void TutorialLine::describe(Type<TutorialLine>& type) {
+    type.field("touch", &TutorialLine::touch).field("to", &TutorialLine::to).field("cooks", &TutorialLine::cooks);
+}
+
+void Tutorial::describe(Type<Tutorial>& type) {
+    type.field("name", &Tutorial::name)
+        .field("key", &Tutorial::key)
+        .field("speaker", &Tutorial::speaker)
+        .field("line", &Tutorial::line);
+}
+
+const std::vector<Tutorial>& Tutorial::all() {
+    static const Tutorials tutorials = [] {
+        Tutorials read;
+        readXml("tutorials.xml", read);
+        return read;
+    }();
+    return tutorials.tutorial;
+}
+
+const Tutorial* Tutorial::find(const std::string& name) {
+    auto found = std::ranges::find(all(), name, &Tutorial::name);
+    return found == all().end() ? nullptr : &*found;
+}

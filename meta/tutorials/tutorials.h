@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/data/type.h"
+
+// What the tutorials teach, from assets/tutorials.xml.
+struct TutorialLine {
+    std::vector<std::string> touch;  // names or tags of what alone the player may touch; none: the line only talks
+    std::string to;                  // where it is to be dragged
+    bool cooks = false;              // the hand waits until the food is done
+    static void describe(Type<TutorialLine>&);
+};
+
+struct Tutorial {
+    std::string name;                  // its words are the texts name_1, name_2 ...
+    std::string key;                   // in the save: how far the player came; left half-way, it starts over in the next level
+    std::string speaker = "makcik";   // "portrait-makcik"; the text Speaker_makcik is the name
+    std::vector<TutorialLine> line;
+    static void describe(Type<Tutorial>&);
+
+    static const Tutorial* find(const std::string& name);  // nullptr: there is none
+    static const std::vector<Tutorial>& all();
+};

@@ -1,0 +1,10 @@
+#include "meta/types.h"
+
+#include "meta/tutorials/darkness.h"
+#include "meta/tutorials/tutorial_manager.h"
+
+void addMetaTypes() {
+    Types::add<Darkness>();
+    Types::add<DialogPanelController>();
+    Types::add<TutorialManager>();
+}

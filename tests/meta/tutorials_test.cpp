@@ -1,0 +1,92 @@
+#include "devtools/types.h"
+#include "engine/game.h"
+#include "engine/scene/scene_file.h"
+#include "engine/ui/button.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "save/save_data.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+struct Lesson {
+    Lesson() {
+        addAllTypes();
+        for (auto name : {"KopiDispenser", "dalcaPot"}) World::the().add(name);
+        GUIManager::the();
+        if (!find("Tutorials")) scenes::make("tutorials");
+        game::frame(0.1);
+        TutorialCore::tutorial = true;
+    }
+    // The first press only completes the words.
+    void next() {
+        for (int press = 0; press < 2; ++press) find("Next")->get<Button>()->fire();
+    }
+    bool talks() { return find("Overlay"); }
+    bool showsHand() { return find("Hand"); }
+};
+}  // namespace
+
+TEST(Tutorials, TalkUntilItIsThePlayersTurnAndGoOnWhenItIsDone) {
+    Lesson lesson;
+    TutorialCore::begin("DrinksTutorial", "drinks");
+    for (int line = 0; line < 3; ++line) {
+        EXPECT_FALSE(TutorialCore::canTouch);
+        lesson.next();
+    }
+    EXPECT_TRUE(lesson.talks());
+    EXPECT_EQ(TutorialCore::touchable, std::vector<std::string>{"KopiDispenser"});
+    lesson.next();
+    EXPECT_TRUE(TutorialCore::canTouch && lesson.showsHand() && !lesson.talks());
+
+    TutorialCore::advance("DrinksTutorial", 1, 2, "drinks");
+    EXPECT_TRUE(!TutorialCore::canTouch && !lesson.showsHand() && lesson.talks());
+    lesson.next();
+    TutorialCore::advance("DrinksTutorial", 2, 3, "drinks");
+    for (int line = 0; line < 3; ++line) lesson.next();
+    EXPECT_TRUE(TutorialCore::canTouch);
+    TutorialCore::advance("DrinksTutorial", 3, 4, "drinks");
+    EXPECT_TRUE(TutorialCore::tutorial);
+    lesson.next();
+    EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial && !lesson.talks());
+    EXPECT_TRUE(SaveData::gameData().kitchenData.tutorialDrink.done());
+}
+
+TEST(Tutorials, TheHandWaitsForFoodThatHasToCook) {
+    for (bool waits : {true, false}) {
+        Lesson lesson;
+        TutorialCore::handWaits = waits;
+        TutorialCore::begin("PotTutorial", "pot");
+        for (int line = 0; line < 4; ++line) lesson.next();
+        TutorialCore::advance("PotTutorial", 1, 2, "pot");
+        lesson.next();
+        EXPECT_EQ(lesson.showsHand(), !waits);
+        TutorialCore::foodDoneEvent();
+        EXPECT_TRUE(lesson.showsHand());
+        GUIManager::leavingSceneEvent();
+    }
+}
+
+TEST(Tutorials, OneThatWasLeftStartsOverInTheNextLevel) {
+    Lesson lesson;
+    TutorialCore::begin("DrinksTutorial", "drinks");
+    lesson.next();
+    GUIManager::leavingSceneEvent();
+    EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial && !lesson.talks());
+    EXPECT_EQ(SaveData::gameData().curTutorial, "drinks");
+    GameDataPlayerPrefs::setInt("DrinksTutorial", 4);  // its last words were still to be read
+    TutorialCore::resetTutorial();
+    EXPECT_FALSE(GameDataPlayerPrefs::hasKey("DrinksTutorial"));
+    EXPECT_EQ(SaveData::gameData().curTutorial, "");
+
+    SaveData::gameData().curTutorial = "burger";  // whose stall sees to it
+    TutorialCore::resetTutorial();
+    EXPECT_EQ(SaveData::gameData().curTutorial, "burger");
+}
+
+TEST(Tutorials, AnUnknownOneGivesTheTouchesBack) {
+    Lesson lesson;
+    TutorialCore::begin("NoTutorial", "nobody's");
+    EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial);
+}
