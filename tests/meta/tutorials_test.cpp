@@ -1,6 +1,5 @@
 #include "devtools/types.h"
 #include "engine/game.h"
-#include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
@@ -15,7 +14,6 @@ struct Lesson {
         addAllTypes();
         for (auto name : {"KopiDispenser", "dalcaPot"}) World::the().add(name);
         GUIManager::the();
-        if (!find("Tutorials")) scenes::make("tutorials");
         game::frame(0.1);
         TutorialCore::tutorial = true;
     }

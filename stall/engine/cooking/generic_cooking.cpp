@@ -99,6 +99,7 @@ void GenericCooking::announce(Doneness doneness) {
         SoundHandler::playSound(Sound::foodDone);
         motion::punch(object(), object().position, {0, 0.1f}, 1.5f, 3);
         motion::punch(object(), object().rotation, 5, 1.5f);
+        TutorialCore::foodDoneEvent();
         break;
     case Doneness::burnt: SoundHandler::playSound("burnt"); break;
     }

@@ -79,7 +79,8 @@ Draggable* TouchManager::letGo() {
 }
 
 bool TouchManager::isAllowed(const Object& thing) const {
-    if (!TutorialCore::tutorial || currentTutorialItem.empty()) return true;
-    if (thing.name() == currentTutorialItem || thing.tag == currentTutorialItem) return true;
+    auto& allowed = TutorialCore::touchable;
+    if (!TutorialCore::tutorial || allowed.empty()) return true;
+    if (std::ranges::count(allowed, thing.name()) || std::ranges::count(allowed, thing.tag)) return true;
     return thing.tag == "TrayPlate" && GameplayData::hasplate1 == PlateState::empty;
 }

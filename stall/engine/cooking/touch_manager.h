@@ -10,8 +10,6 @@ class Draggable;
 // to all below it until somebody takes it. Whatever ends a drag early sends the thing home.
 class TouchManager : public Component {
 public:
-    static inline std::string currentTutorialItem;  // name or tag of the only thing that a running tutorial lets one touch
-
     void enabled() override;
     void disabled() override;
 
