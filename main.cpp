@@ -1,6 +1,7 @@
 #include "devtools/commands.h"
 #include "devtools/types.h"
 #include "engine/game.h"
+#include "engine/platform/services/services.h"
 #include "engine/platform/speaker.h"
 #include "engine/platform/window.h"
 #include "engine/scene/scene_file.h"
@@ -12,10 +13,12 @@
 static int play() {
     Window window("Gerai");
     Speaker speaker;
+    LocalServices phone;
     game::setSpeaker(&speaker);
     addAllTypes();
     scenes::open("FirstScene");
     game::play(window);
+    phone.finish();
     game::setSpeaker(nullptr);
     return 0;
 }

@@ -13,8 +13,8 @@
 Play::Play(const std::string& scene) {
     addAllTypes();
     finger::reset();
-    scenes::open(scene);
     GUIManager::the();
+    scenes::open(scene);
     frames(1);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/services/services.h"
 #include "engine/scene/world.h"
 
 #include <functional>
@@ -26,6 +27,7 @@ public:
     Play& back();  // the back key
 
     Stage* stage = nullptr;  // to film it
+    LocalServices phone;     // says how ads, purchases and the cloud turn out
 
 private:
     Vec2 placeOf(const std::string& name) const;  // on the screen

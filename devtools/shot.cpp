@@ -61,5 +61,6 @@ int commands::shot(const Words& words) {
     for (std::string what; std::getline(touches >> std::ws, what, ',');) touch(play.wait(1), what);
     play.wait(static_cast<float>(*seconds));
     stage.show();
+    stage.show();  // some things change their look while they are drawn for the first time
     return painter.savePicture(plain[1]) ? 0 : 1;
 }

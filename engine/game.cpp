@@ -5,6 +5,7 @@
 #include "engine/draw/view.h"
 #include "engine/input/finger.h"
 #include "engine/motion/tween.h"
+#include "engine/platform/services/services.h"
 #include "engine/platform/window.h"
 #include "engine/scene/world.h"
 
@@ -26,6 +27,7 @@ void leave() { left = true; }
 bool frame(double elapsed, Stage* stage) {
     eyes = stage;
     Time::advance(elapsed);
+    answerServices(Time::real());
     finger::step();
     World::the().update();
     motion::update();

@@ -4,14 +4,19 @@
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 
 void GameController::created() {
     World::the().keep(object());
+    GUIManager::the();
     useSave();
     SaveData::loadCompletedEvent.add(this, &GameController::useSave);
+    SaveData::troubleEvent.add(this, [](const std::string& text) {
+        MessageBox::instance().show(LocalizationManager::localize(text), MessageBoxButtons::Ok);
+    });
     SaveData::resetEvent.add(this, [] { Loading::loadingGUI("BeginningScene"); });
     Loading::beginningEvent.add(this, &GameController::refresh);
     game::backgrounded.add(this, [](bool away) {

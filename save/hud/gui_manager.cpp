@@ -13,8 +13,6 @@ GUIManager& GUIManager::the() {
 }
 
 void GUIManager::created() {
-    if (live && live != this) return object().parent()->destroy();  // the first scene was opened again
-    live = this;
     World::the().keep(object());
     World::the().sceneLoaded.add(this, &GUIManager::updateUI);
     SaveData::loadCompletedEvent.add(this, &GUIManager::refresh);

@@ -5,6 +5,7 @@
 bool ShownIn::includes(const std::string& scene) const {
     bool map = scene == "MainMenu";
     switch (scenes) {
+    case Scenes::all: return scene != "FirstScene";
     case Scenes::play: return isPlayScene(scene);
     case Scenes::menus: return !isPlayScene(scene);
     case Scenes::map: return map;

@@ -9,6 +9,7 @@
 #include <gtest/gtest.h>
 
 static bool mapIsOpen() { return World::the().scene() == "MainMenu" && !Loading::isLoading(); }
+static std::string coinsShown() { return find("moneyGeneral")->getBelow<Text>()->words; }
 
 TEST(Start, CoinsLanguageAndVolumeAreThereNextTime) {
     {
@@ -31,7 +32,21 @@ TEST(Start, CoinsLanguageAndVolumeAreThereNextTime) {
     play.waitUntil(mapIsOpen);
     ASSERT_TRUE(mapIsOpen()) << "nobody is asked for the language twice";
     EXPECT_EQ(OtherData::totalMoney(), 120);
-    EXPECT_EQ(find("moneyGeneral")->getBelow<Text>()->words, "120");
+    EXPECT_EQ(coinsShown(), "120");
     EXPECT_EQ(LocalizationManager::currentLanguage(), "Malay");
     EXPECT_EQ(GameDataPlayerPrefs::getFloat("BGM", -1), volume);
+}
+
+TEST(Start, StartingOverLeavesNothing) {
+    GameDataPlayerPrefs::setString("Language", "English");
+    SaveData::gameData().totalMoney = 500;
+    SaveData::setCloudOn(false);
+    SaveData::save();
+    Play play{"FirstScene"};
+    play.waitUntil(mapIsOpen).wait(1);
+    EXPECT_EQ(coinsShown(), "500");
+    play.tap("MenuButton").wait(0.5f).tap("Progress").wait(0.5f).tap("StartOver").waitUntil(mapIsOpen).wait(1);
+    EXPECT_EQ(coinsShown(), "0");
+    EXPECT_FALSE(SaveData::cloudOn()) << "or the old progress would come back";
+    EXPECT_FALSE(GUIManager::the().panelOpened());
 }

@@ -12,10 +12,15 @@ using nlohmann::json;
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Product, id, title, description, priceText, price, currency)
 
 static const Services* running = nullptr;
+static Later* waiting = nullptr;
 
 const Services& services() {
     assert(running && "make LocalServices first");
     return *running;
+}
+
+void answerServices(double now) {
+    if (waiting) waiting->pump(now);
 }
 
 template <class T>
@@ -34,10 +39,13 @@ LocalServices::LocalServices()
       cloud(later, files::playerFolder() / "cloud" / "GameData"),
       store(later, readAsset<std::vector<Product>>("services/products.json"), files::playerFolder() / "purchases.json") {
     running = &all;
+    waiting = &later;
 }
 
 LocalServices::~LocalServices() {
-    if (running == &all) running = nullptr;
+    if (running != &all) return;
+    running = nullptr;
+    waiting = nullptr;
 }
 
 void LocalServices::finish() {

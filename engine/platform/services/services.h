@@ -28,6 +28,7 @@ struct Services {
 
 // Those of the running game.
 const Services& services();
+void answerServices(double now);  // what is due; once a frame
 
 // Stand-ins for a machine without such services. Their public fields say how things turn out.
 struct LocalServices {
@@ -38,7 +39,7 @@ struct LocalServices {
     // Before quitting: answers at once what is due within seconds, so that the last save reaches the cloud.
     void finish();
 
-    Later later;  // pumped by the main loop; the others answer through it
+    Later later;  // the others answer through it
     std::map<std::string, std::string> settings;
     Http http;
     LocalPreferences preferences;
