@@ -10,8 +10,15 @@ void Draggable::pickUp() {
 }
 
 void Draggable::goHome() {
-    auto arrive = [this] {
-        if (auto* sprite = object().get<Sprite>()) sprite->layer = Layer::food;
-    };
-    moves::glideHome(object(), home).then(arrive);
+    constexpr float tapped = 0.7f;  // world units: it hardly left
+    if ((object().worldPosition() - home).length() > tapped) {
+        moves::glideHome(object(), home).then([this] { arrived(); });
+    } else {
+        object().setWorldPosition(home);
+        arrived();
+    }
+}
+
+void Draggable::arrived() {
+    if (auto* sprite = object().get<Sprite>()) sprite->layer = Layer::food;
 }

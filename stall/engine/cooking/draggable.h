@@ -10,7 +10,10 @@ public:
     Vec2 home;  // in the world; where it goes when nobody wants it
 
     void pickUp();
-    virtual void goHome();
+    void goHome();
     // Into the bin, for its price; false: it need not, and goes home.
     virtual bool throwAway() = 0;
+
+protected:
+    virtual void arrived();
 };

@@ -1,5 +1,6 @@
 #include "stall/engine/cooking/generic_cooking.h"
 
+#include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/world.h"
@@ -35,7 +36,12 @@ void GenericCooking::empty() {
 void GenericCooking::tapped() {
     if (given) return given->pickUp();  // caught on its way back
     if (!shown || (*shown == Doneness::raw && !givesRaw)) return;
-    give(content, *shown);
+    Portion& portion = give(content, *shown);
+    if (*shown != Doneness::raw) {
+        Object& cloud = World::the().copy(*object().child(*shown == Doneness::done ? "steam" : "smoke"), &portion.object());
+        cloud.position = {0, 0.3f};
+        cloud.get<Particles>()->layer = Layer::inherited;
+    }
     SoundHandler::playSound(takeSound);
     show();
 }

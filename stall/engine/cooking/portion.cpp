@@ -1,7 +1,6 @@
 #include "stall/engine/cooking/portion.h"
 
 #include "engine/draw/sprite.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/world.h"
 #include "stall/engine/cooking/bin_controller.h"
 
@@ -23,12 +22,6 @@ void Portion::use() {
     if (source) source->used();
     source = nullptr;
     object().destroy();
-}
-
-void Portion::goHome() {
-    constexpr float tapped = 0.7f;  // world units: it hardly left
-    if ((object().worldPosition() - home).length() < tapped) return object().destroy();
-    moves::glideHome(object(), home).then([this] { object().destroy(); });
 }
 
 bool Portion::throwAway() {

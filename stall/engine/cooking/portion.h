@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/object.h"
 #include "stall/engine/cooking/draggable.h"
 #include "stall/engine/cooking/food.h"
 
@@ -27,9 +28,11 @@ public:
     Ref<Source> source;
 
     void use();
-    void goHome() override;
     bool throwAway() override;
     void destroyed() override;
+
+protected:
+    void arrived() override { object().destroy(); }
 };
 
 // A basket or pot on the counter.
