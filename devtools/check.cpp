@@ -1,9 +1,13 @@
+#include "devtools/check_stall.h"
 #include "devtools/commands.h"
 #include "devtools/types.h"
 #include "engine/core/log.h"
 #include "engine/data/files.h"
+#include "engine/draw/atlas.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
+#include "foundation/texts/localization_manager.h"
+#include "meta/tutorials/tutorials.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -18,6 +22,17 @@ static std::set<std::string> filesIn(const std::string& folder) {
     return names;
 }
 
+static void checkTutorials() {
+    for (auto& tutorial : Tutorial::all()) {
+        if (!Atlas::game().find("portrait-" + tutorial.speaker)) report("tutorials.xml: no drawing \"portrait-" + tutorial.speaker + "\"");
+        for (std::size_t i = 0; i <= tutorial.line.size(); ++i) {
+            std::string key = i ? tutorial.name + "_" + std::to_string(i) : "Speaker_" + tutorial.speaker;
+            for (auto& language : LocalizationManager::languages())
+                if (!LocalizationManager::hasKey(key, language)) report("tutorials.xml: no " + language + " text \"" + key + "\"");
+        }
+    }
+}
+
 // Everything is read by the code that reads it in play; whatever that complains about is a problem.
 int commands::check(const Words&) {
     std::set<std::string> problems;
@@ -26,6 +41,9 @@ int commands::check(const Words&) {
     for (auto& name : filesIn("scenes")) scenes::open(name);
     for (auto& name : filesIn("templates")) scenes::make(name).destroy();
     World::the().clear();
+    for (auto& name : filesIn("stalls"))
+        if (!name.ends_with("-food")) checkStall(name);
+    checkTutorials();
     onReport({});
     std::printf("%zu problems\n", problems.size());
     return problems.empty() ? 0 : 1;

@@ -77,6 +77,8 @@ int SoundHandler::playSound(const std::string& file, float volume) {
 
 int SoundHandler::playLoop(const std::string& file, float volume) { return play(file, volume, 1, true); }
 
+bool SoundHandler::exists(const std::string& file) { return std::filesystem::exists(fileOf("effects/" + file)); }
+
 void SoundHandler::stop(int sound) {
     if (game::speaker()) game::speaker()->stop(sound);
 }

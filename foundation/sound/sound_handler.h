@@ -26,6 +26,7 @@ public:
     static int playSound(const std::string& file, float volume = 1);  // assets/sound/effects/file.ogg
     static int playLoop(const std::string& file, float volume = 1);
     static void stop(int sound);
+    static bool exists(const std::string& file);  // among the effects
 
     static void playPress(bool canBeUsed);  // a finger came down on a button
 

@@ -162,7 +162,14 @@ void GenericCooking::describe(Type<GenericCooking>& type) {
         .field("startSound", &GenericCooking::startSound)
         .field("cookingSound", &GenericCooking::cookingSound, "goes on while the food is raw")
         .field("takeSound", &GenericCooking::takeSound)
-        .field("givesRaw", &GenericCooking::givesRaw, "raw food can be taken out");
+        .field("givesRaw", &GenericCooking::givesRaw, "raw food can be taken out")
+        .check(&GenericCooking::problem);
+}
+
+std::string GenericCooking::problem() const {
+    for (auto& sound : {startSound, cookingSound, takeSound})
+        if (!sound.empty() && !SoundHandler::exists(sound)) return "no sound \"" + sound + "\"";
+    return "";
 }
 
 void Ingredient::tapped() {

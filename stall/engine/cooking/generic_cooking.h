@@ -30,6 +30,7 @@ public:
     void tapped() override;
     void used() override { empty(); }
     void cameBack() override;
+    std::string problem() const;
     static void describe(Type<GenericCooking>& type);
 
 protected:
