@@ -11,12 +11,17 @@
 static bool mapIsOpen() { return World::the().scene() == "MainMenu" && !Loading::isLoading(); }
 static std::string coinsShown() { return find("moneyGeneral")->getBelow<Text>()->words; }
 
+static void listen(Play& play) {
+    for (int taps = 0; taps < 20 && find("Next"); ++taps) play.wait(0.2f).tap("Next");
+}
+
 TEST(Start, CoinsLanguageAndVolumeAreThereNextTime) {
     {
         Play play{"FirstScene"};
         play.wait(2).tap("Malay").waitUntil(mapIsOpen);
         ASSERT_TRUE(mapIsOpen());
         EXPECT_EQ(LocalizationManager::currentLanguage(), "Malay");
+        listen(play);
         GUIManager::the().updatePlayerTotalMoney(150, true);
         GUIManager::the().updatePlayerTotalMoney(30, false);
         play.wait(1).tap("MenuButton").wait(1).drag("Music", "music icon").tap("Quit").wait(1).tap("Leave");
@@ -44,6 +49,7 @@ TEST(Start, StartingOverLeavesNothing) {
     SaveData::save();
     Play play{"FirstScene"};
     play.waitUntil(mapIsOpen).wait(1);
+    listen(play);
     EXPECT_EQ(coinsShown(), "500");
     play.tap("MenuButton").wait(0.5f).tap("Progress").wait(0.5f).tap("StartOver").waitUntil(mapIsOpen).wait(1);
     EXPECT_EQ(coinsShown(), "0");

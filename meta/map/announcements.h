@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/object.h"
+
+// What a player who comes to the map is told, one thing a visit: how to begin, or that a new stall has opened.
+class Announcements : public Component {
+public:
+    Ref<Object> newStall;  // the newest one on the map, announced once under its name
+
+    void created() override;
+    void arrive();
+    static void describe(Type<Announcements>& type);
+
+private:
+    Routine moveScreenTo(float x);
+};

@@ -1,0 +1,35 @@
+#include "devtools/play.h"
+#include "engine/draw/view.h"
+#include "engine/ui/button.h"
+#include "meta/map/announcements.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "save/save_data.h"
+
+TEST(Announcements, ComeOneAVisitAndNeverTwice) {
+    Play play{"MainMenu"};
+    auto& told = *find<Announcements>();
+    auto readsAll = [&] {
+        bool talks = TutorialCore::tutorial;
+        for (int i = 0; i < 10 && find("Next"); ++i) find("Next")->get<Button>()->fire();
+        GUIManager::leavingSceneEvent();
+        return talks;
+    };
+    told.arrive();
+    EXPECT_TRUE(readsAll());
+    EXPECT_TRUE(SaveData::gameData().kitchenData.tutorialMenu.done());
+    GameDataPlayerPrefs::setInt("NewStall_Burger", 1);
+    told.arrive();
+    EXPECT_FALSE(readsAll());
+
+    Object& stall = World::the().add("Stall Pizza");
+    stall.position.x = 100;
+    told.newStall = stall;
+    told.arrive();
+    play.wait(5);
+    EXPECT_NEAR(view::toScreen({3974 / 2 / pixelsPerUnit, 0}).x, view::screen().x, 1) << "shown as far as the map reaches";
+    EXPECT_TRUE(readsAll());
+    told.arrive();
+    EXPECT_FALSE(readsAll());
+}
