@@ -44,6 +44,7 @@ int commands::check(const Words&) {
     for (auto& name : filesIn("stalls"))
         if (!name.ends_with("-food")) checkStall(name);
     checkTutorials();
+    for (auto& line : LocalizationManager::problems()) report(line);
     onReport({});
     std::printf("%zu problems\n", problems.size());
     return problems.empty() ? 0 : 1;

@@ -37,24 +37,38 @@ void Loading::fillTo(float part) {
 
 // All in real time: whatever paused the old scene must not keep the new one away.
 void Loading::show() {
-    Object& panel = loadingPanel->object();
-    motion::kill(*loadingPanel);  // the last load may still be fading out
-    motion::kill(*loadingLogo);
-    if (!panel.isActive()) {
-        panel.setActive(true);
-        loadingPanel->alpha = 0;
-        loadingLogo->scale = {0.5f, 0.5f};
-    }
-    motion::fade(*loadingPanel, 1, 1).inRealTime();
-    motion::scale(*loadingLogo, {1, 1}, 1).ease(Ease::outBack).inRealTime();
     tipsText->object().setActive(false);
     randomTips();
     fillTo(0);
+    if (find("Title")) {  // has the same picture
+        loadingPanel->setActive(true);
+    } else {
+        change(true);
+        loadingLogo->scale = {0.5f, 0.5f};
+        motion::scale(*loadingLogo, {1, 1}, 0.6f).delay(0.4f).ease(Ease::outBack).inRealTime();
+    }
 }
 
-void Loading::hide() {
-    motion::fade(*loadingPanel, 0, 0.5f).inRealTime().then([this] { loadingPanel->object().setActive(false); });
-    motion::scale(*loadingLogo, {1.2f, 1.2f}, 0.7f).ease(Ease::outBack).inRealTime();
+// Things that fade one by one would shine through each other, so the sheet fades in and out instead.
+void Loading::change(bool toPanel) {
+    Seconds half = toPanel ? 0.4f : 0.25f;
+    motion::kill(*initialFader);  // the last load may still be fading out
+    initialFader->object().setActive(true);
+    motion::fade(*initialFader, 1, half).inRealTime().then([this, toPanel, half] {
+        loadingPanel->setActive(toPanel);
+        unveil(half);
+    });
+}
+
+void Loading::unveil(Seconds time) {
+    motion::fade(*initialFader, 0, time).inRealTime().then([this] { initialFader->object().setActive(false); });
+}
+
+void Loading::started() {
+    if (busy) return;
+    initialFader->object().setActive(true);
+    initialFader->colour.a = 255;
+    unveil(0.4f);
 }
 
 Routine Loading::loadLevel(std::string sceneName) {
@@ -80,13 +94,14 @@ Routine Loading::loadLevel(std::string sceneName) {
     }
     if (guiPanel) guiPanel->setActive(true);
     co_await realSeconds(0.5f);
-    hide();
+    change(false);
     busy = false;
     if (exists) loadedEvent(sceneName);
 }
 
 void Loading::describe(Type<Loading>& type) {
-    type.field("loadingPanel", &Loading::loadingPanel, "all of the screen")
+    type.field("initialFader", &Loading::initialFader, "a plain sheet before everything while the picture changes")
+        .field("loadingPanel", &Loading::loadingPanel)
         .field("loadingLogo", &Loading::loadingLogo, "pops up")
         .field("filledLogo", &Loading::filledLogo, "the bar, seen as far as the scene has loaded")
         .field("rider", &Loading::rider, "sits on the bar's end")

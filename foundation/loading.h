@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/event.h"
-#include "engine/draw/group.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 
@@ -20,7 +19,8 @@ public:
     static inline Event<const std::string&> loadedEvent;  // the new scene can be played
     static inline Ref<Object> guiPanel, sideBtn;          // of the HUD, which sets them: away while a scene is loading
 
-    Ref<Fade> loadingPanel;
+    Ref<Sprite> initialFader;  // a plain sheet before everything while the picture changes
+    Ref<Object> loadingPanel;
     Ref<Object> loadingLogo;
     Ref<Sprite> filledLogo;       // the bar, seen as far as the scene has loaded
     Ref<Object> rider;            // sits on the bar's end
@@ -28,12 +28,14 @@ public:
     Ref<Text> tipsText;
 
     void created() override;
+    void started() override;
     void randomTips();
     static void describe(Type<Loading>& type);
 
 private:
     void show();
-    void hide();
+    void change(bool toPanel);
+    void unveil(Seconds time);
     void fillTo(float part);
     Routine loadLevel(std::string sceneName);
 

@@ -6,7 +6,6 @@
 
 #include <filesystem>
 #include <map>
-#include <set>
 
 namespace {
 struct Texts {
@@ -71,6 +70,20 @@ void LocalizationManager::reload() {
         if (entry.path().extension() == ".csv") files.insert(entry.path().filename());
     for (auto& file : files) loadLocalizationData(assets::read("text" / file).value_or(""), "text/" + file.string());
     addLanguage("English");
+}
+
+std::set<std::string> LocalizationManager::problems() {
+    std::set<std::string> found;
+    for (auto& [language, table] : texts().table)
+        for (auto& [other, otherTable] : texts().table)
+            for (auto& [key, text] : table) {
+                auto translated = otherTable.find(key);
+                if (translated == otherTable.end() || translated->second.empty())
+                    found.insert("the text \"" + key + "\" is missing in " + other);
+                else if (std::ranges::count(text, '{') != std::ranges::count(translated->second, '{'))
+                    found.insert("the text \"" + key + "\" has not the same {0} in all languages");
+            }
+    return found;
 }
 
 std::string withValues(std::string text, const std::vector<std::string>& values) {

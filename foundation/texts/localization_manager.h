@@ -2,6 +2,7 @@
 
 #include "engine/core/event.h"
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,8 @@ public:
     static std::string localize(const std::string& key, const std::string& language);
 
     static void loadLocalizationData(const std::string& csv, const std::string& fileName);
+    // What one language has and another lacks: texts, or places for values in them.
+    static std::set<std::string> problems();
     static void reload();  // reads all files anew, in English
 };
 
