@@ -41,6 +41,7 @@ void GUIManager::setPlayerGems(int gems) {
 bool GUIManager::buyWithGems(int gems) {
     if (OtherData::gems() < gems) {
         if (auto* shop = gemGeneral ? gemGeneral->get<Button>() : nullptr) shop->fire();
+        else changePanel(areyouSureGems);
         return false;
     }
     updatePlayerGems(gems, false);

@@ -56,3 +56,21 @@ TEST(Start, StartingOverLeavesNothing) {
     EXPECT_FALSE(SaveData::cloudOn()) << "or the old progress would come back";
     EXPECT_FALSE(GUIManager::the().panelOpened());
 }
+
+TEST(Start, ALostFileComesBackFromTheCloud) {
+    GameDataPlayerPrefs::setString("Language", "English");
+    GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+    {
+        Play play{"FirstScene"};
+        play.waitUntil(mapIsOpen);
+        GUIManager::the().updatePlayerTotalMoney(500, true);
+        game::leaving();
+        play.wait(5);
+    }
+    World::the().clear();
+    SaveData::forget();
+    ASSERT_TRUE(std::filesystem::remove(SaveData::path()));
+    Play play{"FirstScene"};
+    play.waitUntil(mapIsOpen).wait(1);
+    EXPECT_EQ(coinsShown(), "500");
+}
