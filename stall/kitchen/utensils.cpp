@@ -6,6 +6,7 @@ bool CookOther::take(Draggable& thing) {
     if (!portion || portion->food != "sos") return false;
     haveSos = true;
     portion->use();
+    show();
     sauce.done();
     return true;
 }

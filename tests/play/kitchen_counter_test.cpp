@@ -110,7 +110,7 @@ TEST_F(Kitchen, CurryKeepsWarmInTheSteamer) {
 TEST_F(Kitchen, ADrinkIsPouredOnceAndMixed) {
     play.tap("KopiDispenser").drag("Ice", "KopiDispenser");
     EXPECT_EQ(GameplayData::cawan2, Drink::ready) << "ice in an empty glass is used up";
-    play.tap("KopiDispenser").tap("KopiDispenser").wait(3);
+    play.tap("kopidrink").tap("KopiDispenser").wait(3);
     EXPECT_EQ(GameplayData::cawan2, Drink::kopi);
     auto* glass = find("kopidrink")->get<StoreOtherDish>();
     EXPECT_EQ(glass->priceOnGlass, price("Kopi O"));

@@ -12,7 +12,9 @@ void BinController::created() {
     live = this;
     std::string file = stall;
     std::ranges::transform(file, file.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    readXml("stalls/" + file + "-food.xml", foods);
+    file = "stalls/" + file + "-food.xml";
+    readXml(file, foods);
+    findProblems(typeOf<Foods>(), &foods, [&](const std::string& what) { report(file + ": " + what); });
 }
 
 const Food& BinController::food(const std::string& name) {

@@ -11,4 +11,8 @@ public:
     virtual bool take(Draggable&) { return false; }      // was let go on it; false: not wanted here
 
     static void describe(Type<CounterPart>&) {}
+
+protected:
+    // For check(): the first of these parts that its object lacks.
+    std::string missing(std::initializer_list<const char*> parts) const;
 };

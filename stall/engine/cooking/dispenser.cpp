@@ -28,6 +28,7 @@ void Dispenser::putGlass() {
     made.tag = object().name();  // a tutorial that points at the dispenser means its glass too
     made.setWorldPosition(object().child("glass")->worldPosition());
     glass = made.get<StoreOtherDish>();
+    glass->dispenser = this;
     glass->drink = drink;
     glass->drawing = drawing;
     glass->noGlass = dispenserNo;
@@ -81,5 +82,6 @@ void Dispenser::describe(Type<Dispenser>& type) {
         .field("drawing", &Dispenser::drawing, "of the full glass")
         .field("price", &Dispenser::price, "row of the prices")
         .field("stepGlass", &Dispenser::stepGlass, "of a tutorial, done by the first tap")
-        .field("stepPour", &Dispenser::stepPour, "of a tutorial, done by the second tap");
+        .field("stepPour", &Dispenser::stepPour, "of a tutorial, done by the second tap")
+        .check(&Dispenser::problem);
 }

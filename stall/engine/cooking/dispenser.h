@@ -4,7 +4,7 @@
 #include "stall/engine/cooking/store_other_dish.h"
 
 // A tap puts a glass below it, the next one fills it, and then it gives the full glass.
-// Below its object it looks for "glass", the place of the glass, and "stream", which is seen while it pours.
+// Its object has the parts "glass", the place of the glass, and "stream", which is seen while it pours.
 class Dispenser : public CounterPart {
 public:
     int dispenserNo = 1;      // the place of its glass on the blackboard
@@ -14,6 +14,7 @@ public:
 
     void tapped() override;
     bool take(Draggable& thing) override { return glass && glass->take(thing); }
+    std::string problem() const { return missing({"glass", "stream"}); }
     static void describe(Type<Dispenser>& type);
 
 private:

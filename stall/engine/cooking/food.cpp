@@ -28,6 +28,12 @@ Object& Food::layOn(Object& plate) const {
     return piece;
 }
 
+std::string Food::problem() const {
+    for (auto& one : {drawing, raw, burnt})
+        if (!one.empty() && !Atlas::game().find(one)) return Atlas::game().suggest(one);
+    return "";
+}
+
 void TutorialStep::describe(Type<TutorialStep>& type) {
     type.field("key", &TutorialStep::key, "how far the player has come in that tutorial")
         .field("from", &TutorialStep::from, "goes on to the next number")
@@ -45,7 +51,8 @@ void Food::describe(Type<Food>& type) {
         .field("at", &Food::at, "on the plate, y down")
         .field("scale", &Food::scale, "on the plate")
         .field("order", &Food::order, "on the plate; the greater one hides the other")
-        .field("step", &Food::step, "of a tutorial, done by putting it on a plate");
+        .field("step", &Food::step, "of a tutorial, done by putting it on a plate")
+        .check(&Food::problem);
 }
 
 void Foods::describe(Type<Foods>& type) { type.field("food", &Foods::food); }

@@ -31,6 +31,7 @@ struct Food {
     const std::string& inHand(Doneness doneness) const;
     // Shows it on a plate, be it on the tray or in an order.
     Object& layOn(Object& plate) const;
+    std::string problem() const;
     static void describe(Type<Food>&);
 };
 

@@ -55,7 +55,10 @@ void GenericCooking::update() {
     bool isCooking = !isEmpty() && !given && Time::delta() > 0;
     if (isCooking) {
         if (isReadyToCook()) cook();
-        if (!coming) show();
+        if (!coming) {
+            if (shown != doneness()) show();
+            showTimer(*shown);
+        }
     }
     hum(isCooking && shown == Doneness::raw);
 }
@@ -79,7 +82,6 @@ Doneness GenericCooking::doneness() const {
 void GenericCooking::show() {
     std::optional<Doneness> now;
     if (!isEmpty() && !given && !coming) now = doneness();
-    if (now) showTimer(*now);
     auto cooking = now ? std::ranges::find(dish, content, &Dish::food) : dish.end();
     std::string wanted = cooking == dish.end() ? drawing + "-empty" : drawingOf(*cooking, *now);
     auto& picture = object().get<Sprite>()->drawing;
@@ -112,19 +114,20 @@ void GenericCooking::announce(Doneness doneness) {
 }
 
 void GenericCooking::showTimer(Doneness doneness) {
-    setPart("timer", doneness != Doneness::burnt && isReadyToCook());
-    Object* timer = object().child("timer");
-    if (!timer) return;
-    auto& sign = timer->get<Sprite>()->drawing;
-    if (doneness == Doneness::raw) {
-        sign = "timer-" + std::to_string(1 + static_cast<int>(7.99f * cookingTime / maxCookTime));
-    } else if (canBurn() && cookingTime >= maxCookTime + untilBurnt - warning) {
-        if (sign != "timer-burn") SoundHandler::playSound("burn-warning");
-        sign = "timer-burn";
-    } else {
-        sign = "timer-ready";
-        moves::callAttention(*timer);
-    }
+    bool isOn = doneness != Doneness::burnt && isReadyToCook();
+    setPart("timer", isOn);
+    if (!isOn) return;
+    std::string wanted = "timer-ready";
+    if (doneness == Doneness::raw) wanted = "timer-" + std::to_string(1 + static_cast<int>(7.99f * cookingTime / maxCookTime));
+    else if (canBurn() && cookingTime >= maxCookTime + untilBurnt - warning) wanted = "timer-burn";
+
+    Object& timer = *object().child("timer");
+    auto& sign = timer.get<Sprite>()->drawing;
+    if (sign == wanted) return;
+    sign = wanted;
+    motion::kill(timer);
+    if (doneness == Doneness::done) moves::callAttention(timer);
+    if (wanted == "timer-burn") SoundHandler::playSound("burn-warning");
 }
 
 void GenericCooking::setPart(const char* name, bool on) const {
@@ -169,7 +172,7 @@ void GenericCooking::describe(Type<GenericCooking>& type) {
 std::string GenericCooking::problem() const {
     for (auto& sound : {startSound, cookingSound, takeSound})
         if (!sound.empty() && !SoundHandler::exists(sound)) return "no sound \"" + sound + "\"";
-    return "";
+    return missing({"steam", "smoke", "timer"});
 }
 
 void Ingredient::tapped() {

@@ -5,7 +5,8 @@
 class Sprite;
 
 // A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds more.
-// It keeps the look that its upgrades gave it ("pot-kari-empty-2"). Below its object it looks for "flame", "steam", "smoke" and "timer", and shows them when it is time.
+// It keeps the look that its upgrades gave it ("pot-kari-empty-2"). When it is time, it shows the parts "steam", "smoke",
+// "timer" and perhaps "flame" of its object.
 class GenericCooking : public Source {
 public:
     struct Dish {
@@ -39,6 +40,7 @@ protected:
     virtual void note(std::optional<Doneness>) = 0;      // for the blackboard; none: empty
     virtual bool isReadyToCook() const { return true; }  // else its clock stands still
     virtual std::string drawingOf(const Dish& dish, Doneness doneness) const;
+    void show();
     // A utensil that can't burn its food because of a power-up stops its clock, or keeps on counting.
     bool countsOn = false;
 
@@ -48,7 +50,6 @@ private:
     void cook();
     Doneness doneness() const;
     bool canBurn() const;
-    void show();
     void announce(Doneness doneness);
     void showTimer(Doneness doneness);
     void setPart(const char* name, bool on) const;

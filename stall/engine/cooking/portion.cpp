@@ -39,6 +39,8 @@ void Portion::destroyed() {
     if (source) source->cameBack();
 }
 
+void Supply::started() { BinController::food(food); }  // tells at once if there is none
+
 void Supply::tapped() {
     if (whole && given) return given->pickUp();  // caught on its way back
     give(food);

@@ -41,6 +41,7 @@ public:
     std::string food;
     bool whole = false;  // the thing itself is taken, such as a bottle
 
+    void started() override;
     void tapped() override;
     void used() override;
     void cameBack() override { used(); }

@@ -27,7 +27,7 @@ void StoreOtherDish::fill() {
 }
 
 void StoreOtherDish::tapped() {
-    if (!isFull()) return;
+    if (!isFull()) return dispenser->tapped();
     pickUp();
     GameplayData::selectedGlass = object();
 }

@@ -10,6 +10,7 @@ public:
     float priceOnGlass = 0;  // coins
     int noGlass = 0;         // its place, from 1
     std::string drink, drawing;  // "syrup" and "sirap": without ice and milk
+    Ref<CounterPart> dispenser;  // fills it when it is tapped
 
     bool isFull() const { return GameplayData::cawan(noGlass) > GameplayData::DrinkState::readyice; }
     void fill();
