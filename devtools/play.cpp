@@ -7,12 +7,26 @@
 #include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
 #include "save/hud/gui_manager.h"
+#include "save/profile/stalls.h"
+#include "save/save_data.h"
+#include "save/table/stall_table.h"
 
 #include <cmath>
 
-Play::Play(const std::string& scene) {
+static void comeTo(StallTable& stall, int level) {
+    stall.setLevel(level - 1);
+    for (std::size_t i = 0; i < stall.item.size(); ++i)
+        if (stall.item[i].from.empty() || stall.item[i].from[0] <= level) stall.upgradeItem[i].unlock() = true;
+    auto& kitchen = SaveData::gameData().kitchenData;
+    for (auto* lesson : {&kitchen.tutorialDragging, &kitchen.tutorialDrink, &kitchen.tutorialCookPot, &kitchen.tutorialCookAyam,
+                         &kitchen.tutorialCookOther})
+        lesson->setDone(true);
+}
+
+Play::Play(const std::string& scene, Level level) {
     addAllTypes();
     finger::reset();
+    if (auto* stall = stallPlayedIn(scene); stall && level.number) comeTo(StallTable::of(std::string(stall->name)), level.number);
     GUIManager::the();
     scenes::open(scene);
     frames(1);

@@ -7,15 +7,20 @@
 
 class Stage;
 
+// Of the stall whose scene is played, 1 is the first. The player has won all levels before it, and knows its tutorials.
+struct Level {
+    int number = 0;  // 0: the one chosen last
+};
+
 // Plays the game as a person does: touches things that have a name, waits, and looks. Only the clock is turned by hand.
 //
-//     Play play{"CookingScene"};
+//     Play play{"CookingScene", Level{15}};
 //     play.drag("Ayam", "DeepFriedWok").wait(7);
 //
 // Something that can't be touched is reported, and counts as a mistake.
 class Play {
 public:
-    explicit Play(const std::string& scene);
+    explicit Play(const std::string& scene, Level level = {});
 
     Play& wait(Seconds time);
     Play& waitUntil(const std::function<bool()>& over, Seconds atMost = 60);

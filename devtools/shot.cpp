@@ -29,7 +29,7 @@ static void touch(Play& play, const std::string& what) {
 
 int commands::shot(const Words& words) {
     Words plain;
-    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"},
+    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"}, {"--level", "0"},
                                                {"--to", ""}, {"--message", ""}, {"--tap", ""}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         if (!words[i].starts_with("--"))
@@ -53,7 +53,7 @@ int commands::shot(const Words& words) {
     Stage stage(painter);
     view::resize({static_cast<float>(size.w), static_cast<float>(size.h)});
     LocalizationManager::changeLanguage(options["--language"]);
-    Play play(plain[0]);
+    Play play(plain[0], Level{std::atoi(options["--level"].c_str())});
     if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
     if (auto& key = options["--message"]; !key.empty())
         MessageBox::instance().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);

@@ -14,7 +14,8 @@ void MenuOrder::describe(Type<MenuOrder>& type) {
     type.field("dish", &MenuOrder::dish)
         .field("sides", &MenuOrder::sides)
         .field("from", &MenuOrder::from)
-        .field("drink", &MenuOrder::drink);
+        .field("drink", &MenuOrder::drink)
+        .field("lesson", &MenuOrder::lesson);
 }
 
 void Crowd::describe(Type<Crowd>& type) {

@@ -20,6 +20,7 @@ struct MenuOrder {
     std::vector<std::string> sides;
     int from = 1;  // first level that may ask for it
     bool drink = false;
+    std::string lesson;  // the tutorial that begins when a guest first asks for it
     static void describe(Type<MenuOrder>&);
 };
 

@@ -37,6 +37,7 @@ public:
     std::vector<PriceData> priceData;
     std::vector<MaxCookTime> maxCookTime;
     LevelScoreData levelScoreData;
+    StallSave save = kitchenSave;
 
     // The level chosen or being played. Levels count from 0 here, as everywhere in play.
     int level() const { return currentLevel; }

@@ -7,13 +7,25 @@
 #include "stall/engine/cooking/touch_manager.h"
 #include "stall/engine/cooking/trash_bin.h"
 #include "stall/engine/level/dish_plan.h"
+#include "stall/engine/level/level_score.h"
+#include "stall/engine/level/money.h"
+#include "stall/engine/level/money_counter.h"
+#include "stall/engine/level/spawn_customer_manager.h"
 
 void addStallTypes() {
     Types::add<BinController>();
+    Types::add<CustomerCore>();
+    Types::add<CustomerFace>();
     Types::add<DishSetupController>();
     Types::add<Dispenser>();
+    Types::add<GoalPanel>();
     Types::add<Ingredient>();
+    Types::add<LevelScore>();
     Types::add<Lid>();
+    Types::add<Money>();
+    Types::add<MoneyStatInGameController>();
+    Types::add<OrderBubble>();
+    Types::add<SpawnCustomerManager>();
     Types::add<StoreDish>();
     Types::add<StoreOtherDish>();
     Types::add<Supply>();

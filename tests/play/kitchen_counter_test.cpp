@@ -19,12 +19,13 @@ using Drink = GameplayData::DrinkState;
 // A kitchen without a level: nobody comes, everything is unlocked.
 struct Kitchen : testing::Test {
     Kitchen() {
+        find("Level")->setActive(false);
         GameplayData::maxCookAyam = 7;
         GameplayData::maxCookRoti = GameplayData::maxCookPot = GameplayData::maxCookOther = 5;
         GameplayData::maxRefillDrink = 2;
         GUIManager::updatingPlayerInGameMoney.add([this](float coins, bool) { lost -= coins; });
     }
-    Play play{"CookingScene"};
+    Play play{"CookingScene", Level{30}};
     float lost = 0;  // coins, in the bin
 
     std::string drawing(const std::string& name) const { return find(name)->get<Sprite>()->drawing; }

@@ -3,6 +3,7 @@
 #include "foundation/loading.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
+#include "save/table/stall_table.h"
 
 class Hud : public testing::Test {
 protected:
@@ -10,6 +11,7 @@ protected:
     GUIManager& hud = GUIManager::the();
     GameData& data = SaveData::gameData();
     void go(const std::string& scene) {
+        StallTable::of("Kitchen").setLevel(1);  // the first one begins with a tutorial, which keeps the menu shut
         hud.openScene(scene);
         play.waitUntil([] { return !Loading::isLoading(); }).wait(1);
     }

@@ -39,16 +39,19 @@ DishInfoPerLevel makePlan(const StallTable& stall, int level) {
     DishInfoPerLevel plan;
     for (auto& guest : stall.guests(level)) {
         SetupDish& customer = plan.content.emplace_back();
-        for (auto* order : guest) {
-            DishType& ordered = customer.dishType.emplace_back(DishType{order->dish, {}});
-            for (auto& side : order->sides) ordered.sideDish.push_back({side});
-        }
+        for (auto* order : guest) customer.dishType.push_back(inPlan(*order));
         customer.timeInterval = stall.interval(level);
         customer.maxCustomer = stall.guestsAtOnce(level);
     }
     return plan;
 }
 }  // namespace
+
+DishType inPlan(const MenuOrder& order) {
+    DishType ordered{order.dish, {}};
+    for (auto& side : order.sides) ordered.sideDish.push_back({side});
+    return ordered;
+}
 
 void DishSetupController::created() {
     if (Instance && Instance != this)

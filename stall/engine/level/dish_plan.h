@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "save/table/menu.h"
 
 // What a level's customers order, one entry for each, in the order in which they come. Plans grow from the stall's table.
 // A level that is to be different has a file: assets/Dish/Kitchen/KitchenDish1.xml for the Kitchen's first.
@@ -14,6 +15,8 @@ struct DishType {
     std::string dishType;  // "Nasi Lemak", "Kopi O"
     std::vector<SideDish> sideDish;
 };
+
+DishType inPlan(const MenuOrder& order);
 
 struct SetupDish {
     std::vector<DishType> dishType;

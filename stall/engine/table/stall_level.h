@@ -16,6 +16,8 @@ public:
     void checkUpgradeItem(const std::string& name);  // from now on the player has it
     void unlocking();
 
+    static void describe(Type<StallLevel>&) {}
+
 protected:
     explicit StallLevel(const std::string& stall) : stall(StallTable::of(stall)) {}
     Seconds cookingTime(std::size_t row) const;

@@ -1,0 +1,27 @@
+#include "stall/engine/level/goal_panel.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/object.h"
+#include "foundation/texts/localization_manager.h"
+
+Seconds GoalPanel::show(int levelNumber, int coinsNeeded) {
+    constexpr Seconds stays = 5, leaves = 1.2f;
+    object().setActive(true);
+    level->words = LocalizationManager::localize("Level") + " " + std::to_string(levelNumber);
+    coins->words = std::to_string(coinsNeeded);
+
+    backdrop->colour.a = 140;
+    panel->position = {0, 1000};
+    motion::move(*panel, {}, 0.5f);
+    motion::punch(*panel, panel->position, {0, 100}, 1).delay(0.5f);
+    motion::move(*panel, {0, -1000}, 0.5f).ease(Ease::inBack).delay(stays);
+    motion::fade(*backdrop, 0, leaves).delay(stays).then([this] { object().setActive(false); });
+    return stays + leaves;
+}
+
+void GoalPanel::describe(Type<GoalPanel>& type) {
+    type.field("panel", &GoalPanel::panel)
+        .field("backdrop", &GoalPanel::backdrop)
+        .field("level", &GoalPanel::level)
+        .field("coins", &GoalPanel::coins);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/draw/text.h"
+
+// Tells at the start of a level how many coins it takes.
+class GoalPanel : public Component {
+public:
+    Ref<Object> panel;
+    Ref<Drawn> backdrop;
+    Ref<Text> level, coins;
+
+    Seconds show(int levelNumber, int coinsNeeded);  // how long it takes
+    static void describe(Type<GoalPanel>& type);
+};

@@ -1,0 +1,66 @@
+#include "stall/engine/level/money.h"
+
+#include "engine/core/random.h"
+#include "engine/draw/sprite.h"
+#include "engine/input/shape.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
+#include "save/hud/gui_manager.h"
+#include "stall/engine/blackboard.h"
+
+Money& Money::leave(Vec2 place, float coins, int seat, bool many) {
+    Object& made = scenes::make("money");
+    made.rename("Money " + std::to_string(seat));
+    made.setWorldPosition(place);
+    made.get<Sprite>()->drawing = many ? "coins-many" : "coins-few";
+    made.scale = {0, 0};
+    motion::scale(made, {1, 1}, 0.3f).ease(Ease::outBack);
+    Money& money = *made.get<Money>();
+    money.totalMoney = coins;
+    money.currentSeat = seat;
+    return money;
+}
+
+Routine Money::remind() {
+    co_await seconds(5);
+    if (hint) hint->setActive(true);
+}
+
+void Money::collectMoney() {
+    if (std::exchange(isCollected, true)) return;
+    if (hint) hint->setActive(false);
+    object().get<Shape>()->setEnabled(false);
+    motion::kill(object());
+    motion::scale(object(), {0, 0}, 0.2f);
+    flyCoins(object().worldPosition());
+
+    if (!GameplayData::startFromStallScene) {
+        GUIManager::the().updatePlayerCurrentMoney(totalMoney, false);
+        GUIManager::the().updatePlayerExpLevel(dice::whole(0, 10));
+    }
+    if (currentSeat) GameplayData::seatTaken(currentSeat) = false;
+    collectedEvent();
+    object().destroy(1);
+}
+
+void flyCoins(Vec2 from) {
+    SoundHandler::playSound(Sound::coins);
+    Object* wallet = find("MoneyPoint");
+    if (!wallet) return;
+    for (int i = 0; i < 6; ++i) {
+        Object& coin = World::the().add("coin");
+        coin.setWorldPosition(from + Vec2{dice::between(-0.4f, 0.4f), dice::between(0, 0.4f)});
+        coin.scale = {0.6f, 0.6f};
+        auto& sprite = coin.add<Sprite>();
+        sprite.drawing = "coin";
+        sprite.layer = Layer::hud;
+        sprite.order = 100;
+        moves::flyToWallet(coin, *wallet, i);
+    }
+}
+
+void Money::describe(Type<Money>& type) {
+    type.base<CounterPart>().field("hint", &Money::hint, "shown when nobody touches the coins");
+}

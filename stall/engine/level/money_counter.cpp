@@ -1,0 +1,59 @@
+#include "stall/engine/level/money_counter.h"
+
+#include "engine/motion/moves.h"
+#include "save/hud/counting_text.h"
+#include "save/hud/gui_manager.h"
+#include "save/profile/other_data.h"
+#include "stall/engine/blackboard.h"
+
+static int goal(std::size_t star) {
+    return std::array{GameplayData::ScoreStar1, GameplayData::ScoreStar2, GameplayData::ScoreStar3}.at(star);
+}
+
+void MoneyStatInGameController::enabled() {
+    GUIManager::updatingPlayerInGameMoney.add(this, &MoneyStatInGameController::updatePlayerCurrentMoney);
+    calculateMiniStarPosition();
+    showStars();
+}
+
+void MoneyStatInGameController::disabled() {
+    GUIManager::updatingPlayerInGameMoney.removeAllOf(this);
+    OtherData::moneyCollect() = 0;
+    motion::kill(*moneyInGame, &moneyInGame->amount);
+    moneyInGame->amount = 0;
+    countText(*moneyInGameText, 0, 0);
+}
+
+void MoneyStatInGameController::updatePlayerCurrentMoney(float money, bool) {
+    float before = OtherData::moneyCollect();
+    OtherData::moneyCollect() += money;
+    float now = OtherData::moneyCollect();
+    countText(*moneyInGameText, before, now);
+    float part = now >= goal(2) ? 1 : now / goal(2);
+    motion::kill(*moneyInGame, &moneyInGame->amount);
+    motion::to(*moneyInGame, moneyInGame->amount, part, 1);
+    showStars();
+}
+
+void MoneyStatInGameController::showStars() {
+    for (std::size_t i = 0; i < ministars.size(); ++i) {
+        bool isWon = goal(i) > 0 && OtherData::moneyCollect() >= goal(i);
+        std::string drawing = isWon ? "star" : "star-empty";
+        if (isWon && ministars[i]->drawing != drawing) moves::tap(ministars[i]->object());
+        ministars[i]->drawing = drawing;
+    }
+}
+
+void MoneyStatInGameController::calculateMiniStarPosition() {
+    if (goal(2) < 1) return;
+    Rect bar = moneyInGame->bounds();
+    for (std::size_t i = 0; i < ministars.size(); ++i)
+        if (goal(i) > 0)
+            ministars[i]->object().position.x = moneyInGame->object().position.x + bar.x + bar.w * goal(i) / goal(2);
+}
+
+void MoneyStatInGameController::describe(Type<MoneyStatInGameController>& type) {
+    type.field("moneyInGame", &MoneyStatInGameController::moneyInGame, "the bar")
+        .field("moneyInGameText", &MoneyStatInGameController::moneyInGameText)
+        .field("ministars", &MoneyStatInGameController::ministars, "three, along the bar");
+}

@@ -1,0 +1,124 @@
+#include "stall/engine/level/spawn_customer_manager.h"
+
+#include "engine/core/random.h"
+#include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/tutorials.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "stall/engine/level/level_score.h"
+#include "stall/engine/table/stall_level.h"
+
+void SpawnCustomerManager::started() {
+    initializeLevel();
+    start(spawning());
+}
+
+void SpawnCustomerManager::initializeLevel() {
+    auto& plan = object().add<DishSetupController>();
+    plan.getAllInfoFromResource(stall, stall + "Dish" + std::to_string(table().level() + 1));
+    if (auto* level = find<StallLevel>()) {
+        level->resetEquipment();
+        level->initializeLevelData();
+        level->unlockable();
+    }
+    for (int seat : {1, 2, 3}) GameplayData::seatTaken(seat) = false;
+}
+
+Routine SpawnCustomerManager::spawning() {
+    auto& plan = *DishSetupController::Instance;
+    co_await seconds(1);
+    co_await seconds(panelGoal->show(table().level() + 1, GameplayData::ScoreStar1));
+    startTime = true;
+    amountCustomer = 0;
+    while (customerCount < plan.customerCount() && !isTimeOver()) {
+        plan.getInfoDish(customerCount);
+        int atOnce = std::max(1, static_cast<int>(plan.maxCustomer()));
+        co_await until([this, atOnce] { return amountCustomer < atOnce; });
+        // Coins may lie on all seats. When they are collected too late, nobody comes any more.
+        co_await until([this] { return freeSeat() || isTimeOver(); });
+        int seat = freeSeat();
+        if (!seat) break;
+        if (amountCustomer > 0) co_await seconds(plan.timeInterval());
+
+        ++amountCustomer;
+        ++customerCount;
+        GameplayData::seatTaken(seat) = true;
+        Object& guest = scenes::make("customer");
+        guest.setWorldPosition(wayOut());
+        Ref customer = guest.get<CustomerCore>();
+        co_await finished(customer->comeIn(*this, seat, nextOrder()));
+        customer->sitDown();
+        co_await seconds(plan.timeInterval());
+        co_await until([] { return !TutorialCore::tutorial; });
+    }
+    co_await until([] { return !GameplayData::emptySeat01 && !GameplayData::emptySeat02 && !GameplayData::emptySeat03; });
+    co_await finishLevel();
+}
+
+// What a tutorial has to teach comes first. Its guests want only one thing.
+std::vector<DishType> SpawnCustomerManager::nextOrder() const {
+    const MenuOrder* taught = nullptr;
+    for (auto& order : table().order) {
+        auto* lesson = order.from <= table().level() + 1 ? Tutorial::find(order.lesson) : nullptr;
+        if (lesson && !GameDataPlayerPrefs::hasKey(lesson->key) && (!taught || order.from > taught->from)) taught = &order;
+    }
+    if (taught) {
+        TutorialCore::begin(Tutorial::find(taught->lesson)->key, taught->lesson);
+        return {inPlan(*taught)};
+    }
+    auto order = DishSetupController::Instance->dishType();
+    if (TutorialCore::tutorial && order.size() > 1) order.resize(1);
+    return order;
+}
+
+Routine SpawnCustomerManager::finishLevel() {
+    startTime = false;
+    co_await seconds(3);
+    if (touchManager) touchManager->setActive(false);
+    if (auto* result = find<LevelScore>()) result->finalizeScoring(timerLevel);
+}
+
+void SpawnCustomerManager::secondChance() {
+    int planned = DishSetupController::Instance->customerCount();
+    customerCount = std::max(0, planned - 5);
+    GameplayData::noCustomer = planned;
+    timerLevel = 0;
+    startTime = clockRunsInSecondGoal;
+    if (touchManager) touchManager->setActive(true);
+    start(spawning());
+}
+
+int SpawnCustomerManager::freeSeat() const {
+    for (int seat : {1, 2, 3})
+        if (!GameplayData::seatTaken(seat)) return seat;
+    return 0;
+}
+
+Vec2 SpawnCustomerManager::wayOut() const {
+    return spawnPoints.at(dice::whole(0, static_cast<int>(spawnPoints.size())))->worldPosition();
+}
+
+void SpawnCustomerManager::update() {
+    if (startTime && !isTimeOver() && !TutorialCore::tutorial) timerLevel += Time::delta();
+    GUIManager::the().showLevel(timeLeft(), customersToCome());
+}
+
+Seconds SpawnCustomerManager::timeLeft() const { return std::max(0.f, GameplayData::timer - timerLevel); }
+int SpawnCustomerManager::customersToCome() const { return GameplayData::noCustomer - customerCount; }
+
+void SpawnCustomerManager::describe(Type<SpawnCustomerManager>& type) {
+    using This = SpawnCustomerManager;
+    type.startOrder(-10)  // all else in the scene reads what it sets up
+        .field("stall", &This::stall, "whose table and plans")
+        .field("patienceForDish", &This::patienceForDish, "seconds given back to a customer for each thing served")
+        .field("patienceIsCapped", &This::patienceIsCapped, "never more than in the beginning")
+        .field("freesSeatOnPaying", &This::freesSeatOnPaying, "else when the coins are collected")
+        .field("hasPowerUps", &This::hasPowerUps)
+        .field("clockRunsInSecondGoal", &This::clockRunsInSecondGoal, "while the goal is shown again after a second chance")
+        .field("seats", &This::seats, "three")
+        .field("spawnPoints", &This::spawnPoints, "where customers come from and go to")
+        .field("panelGoal", &This::panelGoal)
+        .field("touchManager", &This::touchManager, "off once the level is over");
+}
