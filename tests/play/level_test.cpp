@@ -1,34 +1,202 @@
 #include "devtools/play.h"
+#include "foundation/loading.h"
+#include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
+#include "save/profile/progress.h"
 #include "stall/engine/blackboard.h"
-#include "stall/engine/level/customer.h"
+#include "stall/engine/cooking/store_dish.h"
+#include "stall/engine/level/level_score.h"
+#include "stall/engine/level/money.h"
+#include "stall/engine/level/spawn_customer_manager.h"
 
 #include <gtest/gtest.h>
 
-static CustomerCore* guest(int seat) {
+namespace {
+CustomerCore* guest(int seat) {
     auto* object = find("Customer " + std::to_string(seat));
     return object ? object->get<CustomerCore>() : nullptr;
 }
-static bool isWaiting(int seat) { return guest(seat) && guest(seat)->isWaiting(); }
+bool isWaiting(int seat) { return guest(seat) && guest(seat)->isWaiting(); }
+bool isOver() { return find("panel") != nullptr; }
 
-// Fills the plate on the first tray with what a guest wants most.
-static void cook(Play& play, int seat) {
-    static const std::map<std::string, std::string> baskets{
-        {"nasilemak", "NasiLemak"}, {"sambal", "Sambal"}, {"timun", "Timun"}, {"telurrebus", "TelurRebus"}};
-    play.tap("Tray 1");
-    for (auto& food : guest(seat)->order().at(0).dishesOrdered) play.drag(baskets.at(food), "Plate 1");
+DishType dish(const std::string& name, const std::vector<std::string>& sides = {}) {
+    DishType made{name, {}};
+    for (auto& side : sides) made.sideDish.push_back({side});
+    return made;
 }
 
-TEST(Level, AServedGuestPaysATipAndKeepsTheSeatUntilTheCoinsAreTaken) {
+// A level whose guests order what the test needs: each wants all of its dishes.
+struct LevelPlay : testing::Test {
     Play play{"CookingScene", Level{2}};
-    play.waitUntil([] { return isWaiting(1); });
-    cook(play, 1);
-    play.drag("Plate 1", "Customer 1").wait(1);
-    EXPECT_FALSE(find("Plate 1"));
+    StallTable& table = StallTable::of("Kitchen");
+
+    void plan(int guests, const std::vector<DishType>& order, float atOnce = 3) {
+        DishSetupController::Instance->setDishInfo({std::vector(guests, SetupDish{order, 0.5f, atOnce})});
+        GameplayData::noCustomer = guests;
+    }
+    // On the first free tray, without asking whether the kitchen could cook it.
+    Object& plate(const std::vector<std::string>& foods, float price) {
+        int number = 1;
+        while (find("Plate " + std::to_string(number))) ++number;
+        play.tap("Tray " + std::to_string(number));
+        auto& made = *find("Plate " + std::to_string(number));
+        made.get<StoreDish>()->listFood = foods;
+        made.get<StoreDish>()->priceOnPlate = price;
+        return made;
+    }
+    void serve(int seat, const std::vector<std::string>& foods = {"nasilemak", "sambal"}, float price = 7) {
+        play.waitUntil([=] { return isWaiting(seat); });
+        play.drag(plate(foods, price).name(), "Customer " + std::to_string(seat));
+    }
+    void earn(float coins) { GUIManager::the().updatePlayerCurrentMoney(coins, false); }
+};
+}  // namespace
+
+TEST_F(LevelPlay, AServedGuestPaysWithATipAndTheSeatIsFreeOnceTheCoinsAreTaken) {
+    plan(1, {dish("Nasi Lemak")});
+    serve(1, {"nasilemak"});
+    EXPECT_TRUE(isWaiting(1)) << "the sambal was missing";
+    play.wait(1);
+    serve(1);
     EXPECT_FALSE(isWaiting(1));
+    EXPECT_FALSE(find("Plate 2"));
+    play.wait(1);
     EXPECT_EQ(OtherData::moneyCollect(), 0);
     EXPECT_TRUE(GameplayData::emptySeat01);
     play.tap("Money 1").tap("Money 1").wait(1);
     EXPECT_EQ(OtherData::moneyCollect(), 7 + 4);
     EXPECT_FALSE(GameplayData::emptySeat01);
+}
+
+TEST_F(LevelPlay, OnePlateServesOneOfTwoEqualDishes) {
+    plan(1, {dish("Nasi Lemak"), dish("Nasi Lemak")});
+    play.waitUntil([] { return isWaiting(1); }).wait(20);
+    float before = guest(1)->patienceLeft();
+    serve(1);
+    ASSERT_EQ(guest(1)->order().size(), 1u);
+    EXPECT_NEAR(guest(1)->patienceLeft(), before + 10, 1);
+    serve(1);
+    play.wait(1).tap("Money 1");
+    EXPECT_EQ(OtherData::moneyCollect(), 7 + 3 + 7 + 4);
+}
+
+TEST_F(LevelPlay, ALostGuestsCoinsDontFreeTheSeatUnderTheNextOne) {
+    plan(2, {dish("Nasi Lemak"), dish("Kopi O")}, 1);
+    serve(1);
+    play.waitUntil([] { return GameplayData::countOfCustomerLost == 1; }, 100);
+    EXPECT_EQ(OtherData::moneyCollect(), 0);
+    ASSERT_TRUE(find("Money 0"));
+    play.waitUntil([] { return isWaiting(1); });
+    play.tap("Money 0").wait(1);
+    EXPECT_EQ(OtherData::moneyCollect(), 7 + 4);
+    EXPECT_TRUE(GameplayData::emptySeat01);
+}
+
+TEST_F(LevelPlay, WhenCoinsLieOnAllSeatsTheNextGuestWaitsOutside) {
+    plan(4, {dish("Nasi Lemak")});
+    for (int seat : {1, 2, 3}) serve(seat);
+    play.wait(10);
+    EXPECT_EQ(SpawnCustomerManager::the()->customersToCome(), 1);
+    play.tap("Money 2").wait(5);
+    EXPECT_EQ(SpawnCustomerManager::the()->customersToCome(), 0);
+    serve(2);
+    play.wait(1);
+    for (int seat : {1, 2, 3}) play.tap("Money " + std::to_string(seat));
+    play.waitUntil(isOver, 10);
+    EXPECT_TRUE(isOver());
+}
+
+TEST_F(LevelPlay, TimeOverWithCoinsOnAllSeatsStillEndsTheLevel) {
+    plan(4, {dish("Nasi Lemak")});
+    for (int seat : {1, 2, 3}) serve(seat);
+    play.wait(GameplayData::timer);
+    for (int seat : {1, 2, 3}) play.tap("Money " + std::to_string(seat));
+    play.waitUntil(isOver, 10);
+    EXPECT_TRUE(isOver());
+}
+
+TEST_F(LevelPlay, AnEmptyPlanIsLostAtOnce) {
+    plan(0, {});
+    play.waitUntil(isOver, 20);
+    EXPECT_TRUE(isOver());
+}
+
+TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
+    GameplayData::doubleCustomerTimeBoost = GameplayData::doubleProfitBoost = GameplayData::tripleProfitBoost = true;
+    plan(1, {dish("Nasi Lemak")});
+    play.waitUntil([] { return isWaiting(1); }).wait(1);
+    EXPECT_NEAR(guest(1)->patienceLeft(), 2 * GameplayData::waitTime, 2);
+    GameplayData::infiniteCustomerTimeBoost = true;
+    play.wait(300);
+    serve(1);
+    play.wait(1).tap("Money 1");
+    EXPECT_EQ(OtherData::moneyCollect(), (7 + 4) * 6);
+}
+
+TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
+    LevelEnd told;
+    progress::levelEnded.add([&](const LevelEnd& end) { told = end; });
+    auto& row = table.levelScoreData.levelScoring[1];
+    plan(1, {dish("Nasi Lemak")});
+    earn(row.scoreStar2 - 11);
+    serve(1);
+    play.wait(1).tap("Money 1").waitUntil(isOver, 10);
+    int left = roundHalfEven(GameplayData::timer) - roundHalfEven(GameplayData::timer - SpawnCustomerManager::the()->timeLeft());
+    EXPECT_EQ(OtherData::totalMoney(), row.Money + row.scoreStar2 + left);
+    EXPECT_EQ(row.playerHighScore(), row.scoreStar2);
+    EXPECT_EQ(told.stars, 2);
+    EXPECT_EQ(SaveData::gameData().kitchenData.totalstar, 2);
+    EXPECT_EQ(table.levelScoreData.levelScoring[2].unlock(), 1);
+
+    float before = OtherData::totalMoney();
+    play.wait(4).tap("Yes").wait(5);
+    EXPECT_EQ(OtherData::totalMoney(), before + roundHalfEven(row.scoreStar2 / 2.0));
+    play.tap("Replay");
+    EXPECT_EQ(table.level(), 2) << "until the dining room was shown, a winner can only go on";
+    play.tap("Continue").waitUntil([] { return !Loading::isLoading(); });
+    EXPECT_EQ(World::the().scene(), "CookingScene");
+    EXPECT_EQ(table.level(), 2);
+}
+
+TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
+    plan(7, {dish("Nasi Lemak")}, 1);
+    GameplayData::timer = 1;
+    earn(5);
+    play.waitUntil(isOver, 100);
+    float paid = OtherData::totalMoney();
+    EXPECT_EQ(paid, table.levelScoreData.levelScoring[1].Money + 5);
+    GameplayData::timer = 500;
+    play.wait(3).tap("Yes").wait(5);
+    EXPECT_FALSE(isOver());
+    EXPECT_EQ(SpawnCustomerManager::the()->customersToCome(), 5);
+
+    for (int i = 0; i < 5; ++i) {
+        int seat = i % 2 + 1;  // coins still lie on the other one when the next guest comes
+        serve(seat);
+        play.wait(1).tap("Money " + std::to_string(seat));
+    }
+    play.waitUntil(isOver, 20);
+    EXPECT_EQ(OtherData::totalMoney(), paid + 5 * 11) << "only what came since";
+    EXPECT_EQ(table.level(), 2);
+}
+
+TEST(LevelEnd, TheLastLevelCanBeReplayed) {
+    Play play{"CookingScene", Level{30}};
+    SaveData::gameData().keyValueTable["FirstTimeInterior"] = 1;
+    DishSetupController::Instance->setDishInfo({});
+    GUIManager::the().updatePlayerCurrentMoney(1000, false);
+    play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::NoneLoaded;
+    play.waitUntil(isOver, 20).wait(2).tap("Replay").waitUntil([] { return !Loading::isLoading(); });
+    EXPECT_EQ(StallTable::of("Kitchen").level(), 29);
+}
+
+TEST(LevelStart, TheFirstGuestOrdersWhatATutorialTeaches) {
+    StallTable::of("Kitchen").setLevel(4);
+    Play play{"CookingScene"};
+    play.waitUntil([] { return guest(1) != nullptr; }, 20);
+    ASSERT_TRUE(guest(1));
+    ASSERT_EQ(guest(1)->order().size(), 1u);
+    EXPECT_EQ(guest(1)->order()[0].dishesOrdered, (std::vector<std::string>{"rotiprata", "dalca"}));
+    play.wait(100);
+    EXPECT_EQ(guest(1)->patienceLeft(), GameplayData::waitTime) << "nobody is in a hurry during a lesson";
 }

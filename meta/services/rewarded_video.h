@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/core/ref.h"
+
+#include <functional>
+
+// Shows a video. Who sees it to its end gets the reward, unless the owner is gone by then.
+void watchVideo(const Mortal& owner, std::function<void()> reward);
