@@ -30,3 +30,10 @@ void TutorialCore::resetTutorial() {
     GameDataPlayerPrefs::deleteKey(known->key);
     interrupted.clear();
 }
+
+bool TutorialCore::start(const std::string& key, const std::string& name) {
+    if (GameDataPlayerPrefs::hasKey(key) || goesOnEvent.count() == 0) return false;
+    tutorial = true;
+    begin(key, name);
+    return true;
+}

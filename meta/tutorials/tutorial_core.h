@@ -26,4 +26,8 @@ struct TutorialCore {
 
     // A tutorial that was interrupted by leaving its scene starts over; asked at the start of each level.
     static void resetTutorial();
+
+    // A menu's own tutorial begins, unless it did before. False too when nobody leads tutorials here.
+    static bool start(const std::string& key, const std::string& name);
+    static inline Event<> endEvent;  // whatever line it is at
 };

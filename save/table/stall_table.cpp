@@ -33,7 +33,8 @@ void StallTable::describe(Type<StallTable>& type) {
         .field("interior", &StallTable::upgradeInteriorItem)
         .field("word", &StallTable::word)
         .field("order", &StallTable::order)
-        .field("levels", &StallTable::levels);
+        .field("levels", &StallTable::levels)
+        .field("shops", &StallTable::shops);
 }
 
 StallTable& StallTable::of(const std::string& stall) {

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "save/table/menu.h"
 #include "save/table/rows.h"
+#include "save/table/shop_rules.h"
 
 #include <algorithm>
 
@@ -62,6 +63,7 @@ public:
     std::vector<MenuWord> word;
     std::vector<MenuOrder> order;
     LevelRule levels;
+    ShopRules shops;
     static void describe(Type<StallTable>&);
 
 private:

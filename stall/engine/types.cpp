@@ -11,6 +11,10 @@
 #include "stall/engine/level/money.h"
 #include "stall/engine/level/money_counter.h"
 #include "stall/engine/level/spawn_customer_manager.h"
+#include "stall/engine/shops/interior_shop.h"
+#include "stall/engine/shops/item_shop.h"
+#include "stall/engine/shops/level_list.h"
+#include "stall/engine/shops/waiting_bar.h"
 
 void addStallTypes() {
     Types::add<BinController>();
@@ -20,6 +24,11 @@ void addStallTypes() {
     Types::add<Dispenser>();
     Types::add<GoalPanel>();
     Types::add<Ingredient>();
+    Types::add<InteriorUpgradeButton>();
+    Types::add<InteriorWaitTime>();
+    Types::add<ItemButton>();
+    Types::add<LevelButton>();
+    Types::add<LevelManager_Old>();
     Types::add<LevelScore>();
     Types::add<Lid>();
     Types::add<Money>();
@@ -32,4 +41,6 @@ void addStallTypes() {
     Types::add<TouchManager>();
     Types::add<TrashBin>();
     Types::add<TrayPlace>();
+    Types::add<UpgradeInteriorManager>();
+    Types::add<UpgradeManager>();
 }

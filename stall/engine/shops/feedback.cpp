@@ -1,0 +1,51 @@
+#include "stall/engine/shops/feedback.h"
+
+#include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
+#include "foundation/texts/localization_manager.h"
+#include "save/hud/gui_manager.h"
+#include "save/profile/other_data.h"
+
+void Highlight::put(Sprite& chosen) {
+    if (face) face->drawing = own;
+    face = chosen;
+    own = chosen.drawing;
+    chosen.drawing = own + "-on";
+}
+
+void showReason(Text& text, const std::string& reason) {
+    Object& object = text.object();
+    motion::kill(object);
+    object.setActive(true);
+    text.words = reason;
+    object.scale = {};
+    motion::scale(object, {1, 1}, 0.5f).ease(Ease::outBack);
+    motion::scale(object, {}, 0.5f).delay(1.5f).then([&object] { object.setActive(false); });
+}
+
+bool showNotEnough(Text& reason, int level, float price) {
+    if (OtherData::playerLevel() < level)
+        showReason(reason, LocalizationManager::localize("Require Player Level") + " " + std::to_string(level));
+    else if (price > OtherData::totalMoney())
+        GUIManager::the().changePanel(GUIManager::the().areyouSureCoins);
+    else
+        return false;
+    return true;
+}
+
+void celebrate(Object& spark) {
+    motion::kill(spark);
+    spark.setActive(false);
+    spark.setActive(true);  // from its start
+    if (auto* clip = spark.get<Animator>()) clip->speed += 1;
+    spark.scale = {1, 1};
+    motion::scale(spark, {3, 3}, 1);
+    motion::scale(spark, {1, 1}, 0.1f).delay(1);
+    motion::after(spark, 1.2f, [&spark] { spark.setActive(false); });
+}
+
+void showOffer(Button& button, bool more) {
+    button.interactable = more;
+    button.object().child(0)->get<Text>()->words = LocalizationManager::localize(more ? "Upgrade" : "Max");
+    button.object().child(1)->setActive(more);
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+#include "save/table/stall_table.h"
+#include "stall/engine/shops/feedback.h"
+#include "stall/engine/shops/item_button.h"
+
+// A thing of the dining room that can be bought and improved; its object has the item's name.
+class InteriorUpgradeButton : public Component {
+public:
+    Ref<Sprite> image;         // as it stands there; faint until it is bought
+    std::vector<std::string> looks;  // after each step; none: as in the list
+    Ref<Object> panel;         // what a tap shows
+    Ref<Button> upgradeButton;  // in that panel; its first part is the price
+    Ref<Object> waitingBar;
+    Ref<Button> collect;  // in that bar
+    Ref<Object> sparking;
+    Ref<Object> more;    // says that it can be better
+    Ref<Object> guests;  // who come for it
+
+    static void describe(Type<InteriorUpgradeButton>& type);
+};
+
+// The dining room: each thing in it makes the guests more patient, and takes a while to be built.
+class UpgradeInteriorManager : public Component {
+public:
+    std::string stallName;     // of its table
+    Ref<Object> info;          // the window with the list
+    Ref<ItemButton> infoItem;  // the chosen item there
+    Ref<Text> infoText, priceText, gemText;  // what its next step does and costs
+    Ref<Button> upgradeButtonMoney, upgradeButtonGems;
+    Ref<Object> itemButton;  // an entry to copy
+    Ref<Object> spacer;      // where the copies go
+    Ref<ScrollView> scroll;
+    Ref<Object> sparkle;     // to copy
+    Ref<Text> patienceText;            // what all things do together
+    std::vector<Ref<Object>> section;  // what the tutorial points at
+
+    void started() override;
+    void detectImage(Ref<Object> thing);
+    void btnInfo();
+    void buyAtOnce();  // from the thing itself
+    void btnUpgrade();
+    void gemUpgrade();
+    void close();
+    void finishUpgrade(Ref<Object> thing);
+    void changeScene(std::string name);
+    static void describe(Type<UpgradeInteriorManager>& type);
+
+protected:
+    StallTable& table() const { return StallTable::of(stallName); }
+    virtual void collected() {}
+
+private:
+    void initializeUpgrade(bool effect);
+    void leaveThing();
+    void showInfo();
+    void inputInfo(const UpgradeItem& item, ItemButton& button);
+    void startUpgrade();
+    const UpgradeItem* itemOf(const Object& thing) const;
+
+    const UpgradeItem* item = nullptr;      // chosen; in the stall's table
+    Ref<InteriorUpgradeButton> imgvisible;  // where it stands
+    Highlight highlight;
+};

@@ -1,0 +1,44 @@
+#include "stall/engine/shops/item_button.h"
+
+#include "engine/ui/button.h"
+#include "foundation/texts/localization_manager.h"
+
+const std::string& nextDrawing(const UpgradeItem& item) {
+    return item.upgradeStat[std::clamp<int>(item.level(), 0, item.upgradeStat.size() - 1)].sprite;
+}
+
+void ItemButton::show(const UpgradeItem& item) {
+    upgradeText->words = LocalizationManager::localize(item.descriptionName);
+    showSteps(item);
+}
+
+void ItemButton::showSteps(const UpgradeItem& item) {
+    picture->drawing = nextDrawing(item);
+    Rect drawn = picture->bounds();
+    float scale = std::min(room.x / drawn.w, room.y / drawn.h);
+    picture->object().scale = {scale, scale};
+    picture->object().position = drawn.middle() * Vec2{-scale, scale};
+    std::size_t steps = item.upgradeStat.size(), mark = 0;
+    for (auto& one : {upgrade1, upgrade2, upgrade3}) {
+        one->parent()->setActive(mark < steps);
+        one->setActive(item.level() > static_cast<int>(mark++));
+    }
+}
+
+void ItemButton::showLocked() {
+    object().get<Sprite>()->drawing = "card-item-off";
+    object().get<Button>()->interactable = false;
+    upgradeText->colour = {52, 26, 29, 150};
+    picture->colour.a = 90;
+    lock->setActive(true);
+}
+
+void ItemButton::describe(Type<ItemButton>& type) {
+    type.field("upgradeText", &ItemButton::upgradeText, "its name")
+        .field("upgrade1", &ItemButton::upgrade1, "mark of the first step, in its empty place")
+        .field("upgrade2", &ItemButton::upgrade2)
+        .field("upgrade3", &ItemButton::upgrade3)
+        .field("picture", &ItemButton::picture)
+        .field("room", &ItemButton::room, "for the picture, in pixels of the reference screen")
+        .field("lock", &ItemButton::lock);
+}

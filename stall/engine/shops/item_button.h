@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+#include "save/table/rows.h"
+
+// An item in the list of a shop.
+class ItemButton : public Component {
+public:
+    Ref<Text> upgradeText;
+    Ref<Object> upgrade1, upgrade2, upgrade3;  // marks of the steps bought, each in its empty place
+    Ref<Sprite> picture;  // in the middle of whatever it is part of
+    Vec2 room{160, 100};  // for the picture
+    Ref<Object> lock;  // none: it shows nothing that is locked
+
+    void show(const UpgradeItem& item);
+    void showLocked();
+    void showSteps(const UpgradeItem& item);
+    static void describe(Type<ItemButton>& type);
+};
+
+// The drawing of the next step, or of the last one.
+const std::string& nextDrawing(const UpgradeItem& item);

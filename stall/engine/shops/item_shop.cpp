@@ -1,0 +1,166 @@
+#include "stall/engine/shops/item_shop.h"
+
+#include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
+#include "foundation/texts/localization_manager.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "save/profile/other_data.h"
+
+void UpgradeManager::started() {
+    // Whoever was here before the level list has today's prices.
+    GameDataPlayerPrefs::setInt("PriceReset" + stallName, 1);
+    auto& tabs = table().shops.tabs;
+    changeList(tabs.empty() ? "" : tabs[0]);
+}
+
+void UpgradeManager::changeList(std::string tab) {
+    listState = tab;
+    item = nullptr;
+    for (auto& entry : spacer->children()) entry->destroy();
+    fillList();
+    scroll->scrollTo(0);
+}
+
+void UpgradeManager::fillList() {
+    auto& rules = table().shops;
+    std::vector<const UpgradeItem*> goods;
+    for (auto& one : table().upgradeItem) {
+        if (std::ranges::count(rules.unsold, one.name) || (!listState.empty() && one.category != listState)) continue;
+        // Behind the first one, so that what came last is near the top; what is locked waits at the end.
+        goods.insert(one.unlock() && !goods.empty() ? goods.begin() + 1 : goods.end(), &one);
+    }
+    auto first = std::ranges::find_if(goods, [&](auto* one) { return std::ranges::count(rules.chosen, one->name) > 0; });
+    if (first != goods.end()) std::rotate(goods.begin(), first, first + 1);
+
+    for (auto* one : goods) {
+        Object& entry = World::the().copy(*itemButton, spacer.get());
+        entry.rename(one->name);
+        auto& button = *entry.get<ItemButton>();
+        button.show(*one);
+        if (!one->unlock()) button.showLocked();
+        entry.get<Button>()->onClick.add(this, std::function<void()>([this, one, &button] { upgradeInfo(*one, button); }));
+        entry.setActive(true);
+        if (one == goods[0] && first != goods.end()) entry.get<Button>()->fire();
+    }
+}
+
+void UpgradeManager::upgradeInfo(const UpgradeItem& chosen, ItemButton& button) {
+    item = &chosen;
+    itembuttons = button;
+    // While a tutorial speaks of the first item, the others answer but don't get the light.
+    if (!TutorialCore::tutorial || std::ranges::count(table().shops.chosen, item->name)) {
+        highlight.put(*button.object().get<Sprite>());
+        bool isFood = item->category == "Food";
+        icon->drawing = isFood ? moneyIcon : timeIcon;
+        descriptionTitle->words = LocalizationManager::localize(isFood ? "Item Price" : "Preparation Time");
+    }
+    upgradeInfoDependLevel();
+    selected();
+}
+
+const PriceData* UpgradeManager::priceRow() const {
+    auto found = std::ranges::find(table().priceData, item->descriptionName, &PriceData::name);
+    return found == table().priceData.end() ? nullptr : &*found;
+}
+const MaxCookTime* UpgradeManager::timeRow() const {
+    auto found = std::ranges::find(table().maxCookTime, item->descriptionName, &MaxCookTime::name);
+    return found == table().maxCookTime.end() ? nullptr : &*found;
+}
+
+void UpgradeManager::repairPrice(const PriceData& row) const {
+    if (item->level() == 0)
+        row.price() = row.originalPrice;
+    else if (table().shops.resetsBoughtPrices && std::floor(row.originalPrice) >= std::floor(row.price()))
+        row.price() = row.originalPrice + item->level();
+}
+
+void UpgradeManager::upgradeInfoDependLevel() {
+    int level = item->level();
+    bool done = level >= static_cast<int>(item->upgradeStat.size());
+    const UpgradeStat& step = done ? item->upgradeStat.back() : item->upgradeStat[level];
+    float now = 0, better = 0;
+    if (auto* row = priceRow()) {
+        repairPrice(*row);
+        now = row->price();
+        better = step.benefit;
+    } else if (auto* row = timeRow()) {
+        now = row->maxTime();
+        better = -step.benefit;
+    }
+    infoItem2->words = toText(now);
+    infoItem->words = toText(done ? now : now + better);
+    itemImage->show(*item);
+    itembuttons->showSteps(*item);
+    exp->words = "+" + std::to_string(step.exp);
+    exp->object().parent()->setActive(!done);
+    priceMoney->words = toText(step.price);
+    gemsText->words = std::to_string(step.gems);
+    showOffer(*upgradeButtonMoney, !done);
+    showOffer(*upgradeButtonGems, !done);
+}
+
+void UpgradeManager::buyUpgrade() {
+    if (!item || item->level() >= static_cast<int>(item->upgradeStat.size())) return;
+    const UpgradeStat& step = item->upgradeStat[item->level()];
+    bool canPay = OtherData::totalMoney() >= step.price && OtherData::playerLevel() >= step.playerLevelNeeded;
+    if (!canPay && !mayBeUnpaid()) {
+        showNotEnough(*text, step.playerLevelNeeded, step.price);
+        return;
+    }
+    // The first step is a present while a tutorial speaks of it.
+    if (!TutorialCore::tutorial || item->level() > 0) GUIManager::the().updatePlayerTotalMoney(step.price, false);
+    applyUpgrade();
+}
+
+void UpgradeManager::upgradeUsingGems() {
+    if (!item || item->level() >= static_cast<int>(item->upgradeStat.size())) return;
+    const UpgradeStat& step = item->upgradeStat[item->level()];
+    if (OtherData::playerLevel() < step.playerLevelNeeded)
+        showNotEnough(*text, step.playerLevelNeeded, step.price);
+    else if (GUIManager::the().buyWithGems(step.gems))
+        applyUpgrade();
+}
+
+void UpgradeManager::applyUpgrade() {
+    const UpgradeStat& step = item->upgradeStat[item->level()++];
+    purchased();
+    if (auto* row = priceRow())
+        row->price() += step.benefit;
+    else if (auto* row = timeRow())
+        row->maxTime() -= step.benefit;
+    else
+        return;
+    GUIManager::the().updatePlayerExpLevel(step.exp);
+    ++item->save().numberupgradeItem;
+    SoundHandler::playSound(Sound::upgrade);
+    celebrate(*sparking);
+    upgradeInfo(*item, *itembuttons);
+}
+
+void UpgradeManager::changeScene(std::string name) { GUIManager::the().openScene(name); }
+
+void UpgradeManager::describe(Type<UpgradeManager>& type) {
+    type.field("stallName", &UpgradeManager::stallName, "its table in assets/stalls")
+        .field("text", &UpgradeManager::text, "why something can't be bought")
+        .field("sparking", &UpgradeManager::sparking, "after a purchase")
+        .field("itemButton", &UpgradeManager::itemButton, "an entry to copy")
+        .field("spacer", &UpgradeManager::spacer, "where the copies go")
+        .field("scroll", &UpgradeManager::scroll)
+        .field("itemImage", &UpgradeManager::itemImage, "the chosen item")
+        .field("icon", &UpgradeManager::icon, "of what gets better")
+        .field("descriptionTitle", &UpgradeManager::descriptionTitle, "what gets better")
+        .field("infoItem", &UpgradeManager::infoItem, "its value after the step")
+        .field("infoItem2", &UpgradeManager::infoItem2, "its value now")
+        .field("priceMoney", &UpgradeManager::priceMoney)
+        .field("gemsText", &UpgradeManager::gemsText)
+        .field("exp", &UpgradeManager::exp, "experience for the purchase")
+        .field("upgradeButtonMoney", &UpgradeManager::upgradeButtonMoney, "its first part is the caption, the second the price")
+        .field("upgradeButtonGems", &UpgradeManager::upgradeButtonGems)
+        .field("section", &UpgradeManager::section, "what the tutorial points at, step by step")
+        .method("ChangeList", &UpgradeManager::changeList)
+        .method("BuyUpgrade", &UpgradeManager::buyUpgrade)
+        .method("UpgradeUsingGems", &UpgradeManager::upgradeUsingGems)
+        .method("ChangeScene", &UpgradeManager::changeScene);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+#include "save/table/stall_table.h"
+
+// The plate of a level.
+class LevelButton : public Component {
+public:
+    Ref<Text> levelText;
+    Ref<Object> star1, star2, star3;
+    Ref<Sprite> icon;  // what the level brings; none: its stall never shows that
+    Ref<Object> lock;
+
+    void show(const LevelScoring& level);
+    void callAttention();  // the next one to play
+    static void describe(Type<LevelButton>& type);
+};
+
+// The levels of a stall, to choose from.
+class LevelManager_Old : public Component {
+public:
+    std::string stallName;    // of its table, and part of its keys in the save
+    std::string playScene;
+    Ref<Object> levelbutton;  // a plate to copy
+    Ref<Object> spacer;       // where the copies go
+    Ref<ScrollView> size;
+    Ref<Text> starsText;               // of all levels
+    std::vector<Ref<Object>> section;  // what the tutorial points at
+
+    void started() override;
+    void fillList();
+    void openLevel(int level);  // 0 is the first
+    void openScene(std::string name);
+    static void describe(Type<LevelManager_Old>& type);
+
+protected:
+    StallTable& table() const { return StallTable::of(stallName); }
+
+private:
+    void resetPrice();
+    void showNewItem(LevelButton& button, const LevelScoring& level) const;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+#include "engine/ui/button.h"
+#include "save/table/stall_table.h"
+
+// How long an upgrade of the interior still takes. It goes on while nobody looks, and while the game is closed.
+struct Waiting {
+    double passed = 0, total = 0;  // seconds
+
+    bool over() const { return passed >= total; }
+    float part() const { return static_cast<float>(std::abs(passed / total)); }
+    std::string left() const;  // "01:59:30", without whole days
+};
+
+// The bar on a thing that is being built. It is a part of that thing, and off when there is nothing to wait for.
+class InteriorWaitTime : public Component {
+public:
+    std::string stallName;
+    Ref<Text> timeText, gemInstantText;
+    Ref<Sprite> fill;
+    Ref<Button> instant;  // finishes it at once, for gems
+    Ref<Button> speedUp;  // waits less, for a video; none: the stall has no videos here
+    Ref<Object> done;     // collects it
+    float speedPercentage = 50;  // of the whole wait
+
+    void enabled() override;
+    void update() override;
+    void instantUpgrade();
+    void speedupUpgrade();
+    static void describe(Type<InteriorWaitTime>& type);
+
+private:
+    void onChanceVideoCompleted();
+    void forgetVideo();
+    const UpgradeStat& step() const;
+
+    const UpgradeItem* item = nullptr;  // in the stall's table
+    bool askedForVideo = false;         // one in each visit
+};

@@ -1,0 +1,55 @@
+#include "stall/kitchen/shops.h"
+
+#include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+
+static void allowMenu(bool allowed) {
+    if (auto& menu = GUIManager::the().menuBtn) menu->interactable = allowed;
+}
+
+void LevelManagerKitchen::started() {
+    LevelManager_Old::started();
+    TutorialCore::start("FirstTimeLevel", "Level", section);
+}
+
+static const std::string itemKey = "FirstTimeItem";
+
+void UpgradeManagerKitchen::started() {
+    UpgradeManager::started();
+    if (!TutorialCore::start(itemKey, "UpgradeItem", section)) return;
+    continueBtn->interactable = interiorBtn->interactable = false;
+    allowMenu(false);
+}
+
+bool UpgradeManagerKitchen::mayBeUnpaid() const { return GameDataPlayerPrefs::getInt(itemKey, 0) == 2; }
+void UpgradeManagerKitchen::selected() { TutorialCore::advance(itemKey, 1, 2, "UpgradeItem"); }
+void UpgradeManagerKitchen::purchased() {
+    interiorBtn->interactable = true;
+    TutorialCore::advance(itemKey, 2, 3, "UpgradeItem");
+}
+
+void UpgradeManagerKitchen::describe(Type<UpgradeManagerKitchen>& type) {
+    type.base<UpgradeManager>()
+        .field("continueBtn", &UpgradeManagerKitchen::continueBtn, "back to the levels")
+        .field("interiorBtn", &UpgradeManagerKitchen::interiorBtn, "on to the dining room");
+}
+
+void InteriorUpgradeKitchen::started() {
+    UpgradeInteriorManager::started();
+    if (TutorialCore::start("FirstTimeInterior", "UpgradeInterior", section)) letLeave(false);
+}
+
+void InteriorUpgradeKitchen::letLeave(bool may) {
+    continueBtn->interactable = kitchenBtn->interactable = may;
+    allowMenu(may);
+}
+
+// Whatever the tutorial still has to say, nobody is kept here once the table stands.
+void InteriorUpgradeKitchen::collected() { letLeave(true); }
+
+void InteriorUpgradeKitchen::describe(Type<InteriorUpgradeKitchen>& type) {
+    type.base<UpgradeInteriorManager>()
+        .field("continueBtn", &InteriorUpgradeKitchen::continueBtn, "back to the levels")
+        .field("kitchenBtn", &InteriorUpgradeKitchen::kitchenBtn, "back to the item shop");
+}
