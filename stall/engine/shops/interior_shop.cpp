@@ -84,6 +84,7 @@ void UpgradeInteriorManager::leaveThing() {
 void UpgradeInteriorManager::btnInfo() {
     if (!item) return;
     info->setActive(true);
+    moves::openPanel(*info);
     showInfo();
     TutorialCore::advance("FirstTimeInterior", 2, 3, "UpgradeInterior");
 }
@@ -146,7 +147,7 @@ void UpgradeInteriorManager::gemUpgrade() {
 void UpgradeInteriorManager::startUpgrade() {
     item->upgrading() = true;
     item->save().setUpgradeTimeRecords(item->name, std::floor(DateTimeHelper::unixNow()));
-    info->setActive(false);
+    closeInfo();
     leaveThing();
     initializeUpgrade(false);
     SoundHandler::playSound(Sound::upgrade);
@@ -166,7 +167,11 @@ void UpgradeInteriorManager::finishUpgrade(Ref<Object> touched) {
 }
 
 void UpgradeInteriorManager::close() {
-    if (!TutorialCore::tutorial) info->setActive(false);
+    if (!TutorialCore::tutorial) closeInfo();
+}
+
+void UpgradeInteriorManager::closeInfo() {
+    moves::closePanel(*info).then([this] { info->setActive(false); });
 }
 
 void UpgradeInteriorManager::changeScene(std::string name) {

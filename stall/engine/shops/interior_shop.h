@@ -56,6 +56,7 @@ private:
     void initializeUpgrade(bool effect);
     void leaveThing();
     void showInfo();
+    void closeInfo();
     void inputInfo(const UpgradeItem& item, ItemButton& button);
     void startUpgrade();
     const UpgradeItem* itemOf(const Object& thing) const;
