@@ -20,6 +20,7 @@ void TutorialManager::created() {
     TutorialCore::foodDoneEvent.add(this, [this] {
         if (tutorial && TutorialCore::handWaits && tutorial->line[index].cooks) showHand();
     });
+    TutorialCore::endEvent.add(this, &TutorialManager::finish);
     GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
     btnNext->onClick.add(this, &TutorialManager::next);
 }

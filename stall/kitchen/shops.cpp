@@ -10,14 +10,14 @@ static void allowMenu(bool allowed) {
 
 void LevelManagerKitchen::started() {
     LevelManager_Old::started();
-    TutorialCore::start("FirstTimeLevel", "Level", section);
+    TutorialCore::start("FirstTimeLevel", "Level");
 }
 
 static const std::string itemKey = "FirstTimeItem";
 
 void UpgradeManagerKitchen::started() {
     UpgradeManager::started();
-    if (!TutorialCore::start(itemKey, "UpgradeItem", section)) return;
+    if (!TutorialCore::start(itemKey, "UpgradeItem")) return;
     continueBtn->interactable = interiorBtn->interactable = false;
     allowMenu(false);
 }
@@ -37,7 +37,7 @@ void UpgradeManagerKitchen::describe(Type<UpgradeManagerKitchen>& type) {
 
 void InteriorUpgradeKitchen::started() {
     UpgradeInteriorManager::started();
-    if (TutorialCore::start("FirstTimeInterior", "UpgradeInterior", section)) letLeave(false);
+    if (TutorialCore::start("FirstTimeInterior", "UpgradeInterior")) letLeave(false);
 }
 
 void InteriorUpgradeKitchen::letLeave(bool may) {
@@ -45,8 +45,11 @@ void InteriorUpgradeKitchen::letLeave(bool may) {
     allowMenu(may);
 }
 
-// Whatever the tutorial still has to say, nobody is kept here once the table stands.
-void InteriorUpgradeKitchen::collected() { letLeave(true); }
+// The table stands, and the tutorial is over; even if the player waited instead of paying gems.
+void InteriorUpgradeKitchen::collected() {
+    if (TutorialCore::tutorial) TutorialCore::endEvent();
+    letLeave(true);
+}
 
 void InteriorUpgradeKitchen::describe(Type<InteriorUpgradeKitchen>& type) {
     type.base<UpgradeInteriorManager>()

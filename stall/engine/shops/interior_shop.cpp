@@ -206,7 +206,6 @@ void UpgradeInteriorManager::describe(Type<UpgradeInteriorManager>& type) {
         .field("scroll", &UpgradeInteriorManager::scroll)
         .field("sparkle", &UpgradeInteriorManager::sparkle, "to copy onto what is finished")
         .field("patienceText", &UpgradeInteriorManager::patienceText, "what all things do together")
-        .field("section", &UpgradeInteriorManager::section, "what the tutorial points at, step by step")
         .method("BtnInfo", &UpgradeInteriorManager::btnInfo)
         .method("BuyAtOnce", &UpgradeInteriorManager::buyAtOnce)
         .method("BtnUpgrade", &UpgradeInteriorManager::btnUpgrade)

@@ -35,7 +35,6 @@ public:
     Ref<ScrollView> scroll;
     Ref<Object> sparkle;     // to copy
     Ref<Text> patienceText;            // what all things do together
-    std::vector<Ref<Object>> section;  // what the tutorial points at
 
     void started() override;
     void detectImage(Ref<Object> thing);

@@ -158,7 +158,6 @@ void UpgradeManager::describe(Type<UpgradeManager>& type) {
         .field("exp", &UpgradeManager::exp, "experience for the purchase")
         .field("upgradeButtonMoney", &UpgradeManager::upgradeButtonMoney, "its first part is the caption, the second the price")
         .field("upgradeButtonGems", &UpgradeManager::upgradeButtonGems)
-        .field("section", &UpgradeManager::section, "what the tutorial points at, step by step")
         .method("ChangeList", &UpgradeManager::changeList)
         .method("BuyUpgrade", &UpgradeManager::buyUpgrade)
         .method("UpgradeUsingGems", &UpgradeManager::upgradeUsingGems)

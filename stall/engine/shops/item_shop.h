@@ -23,7 +23,6 @@ public:
     Ref<Text> priceMoney, gemsText, exp;
     Ref<Button> upgradeButtonMoney, upgradeButtonGems;  // their first part is the caption, the second the price
     std::string moneyIcon = "coin", timeIcon = "clock";
-    std::vector<Ref<Object>> section;  // what the tutorial points at
 
     void started() override;
     void changeList(std::string tab);

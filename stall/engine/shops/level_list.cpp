@@ -96,6 +96,5 @@ void LevelManager_Old::describe(Type<LevelManager_Old>& type) {
         .field("spacer", &LevelManager_Old::spacer, "where the copies go")
         .field("size", &LevelManager_Old::size, "the list that scrolls")
         .field("starsText", &LevelManager_Old::starsText, "stars won, of all there are")
-        .field("section", &LevelManager_Old::section, "what the tutorial points at, step by step")
         .method("OpenScene", &LevelManager_Old::openScene);
 }

@@ -28,7 +28,6 @@ public:
     Ref<Object> spacer;       // where the copies go
     Ref<ScrollView> size;
     Ref<Text> starsText;               // of all levels
-    std::vector<Ref<Object>> section;  // what the tutorial points at
 
     void started() override;
     void fillList();

@@ -41,6 +41,7 @@ void InteriorWaitTime::instantUpgrade() {
     int gems = TutorialCore::tutorial ? 0 : step().gems;  // the first time is a present
     if (!GUIManager::the().buyWithGems(gems)) return;
     item->save().setUpgradeTimeRecordAsZero(item->name);
+    update();
     TutorialCore::advance("FirstTimeInterior", 4, 5, "UpgradeInterior");
 }
 

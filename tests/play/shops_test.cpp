@@ -1,0 +1,209 @@
+#include "devtools/play.h"
+#include "engine/draw/text.h"
+#include "engine/ui/button.h"
+#include "foundation/date_time.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
+#include "save/save_data.h"
+#include "save/table/stall_table.h"
+#include "stall/engine/shops/waiting_bar.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+StallTable& kitchen() { return StallTable::of("Kitchen"); }
+template <class Rows>
+auto& row(Rows& rows, const std::string& name) {
+    return *std::ranges::find(rows, name, [](auto& one) { return one.name; });
+}
+const UpgradeItem& item(const std::string& name) { return row(kitchen().upgradeItem, name); }
+const UpgradeItem& thing(const std::string& name) { return row(kitchen().upgradeInteriorItem, name); }
+
+std::string words(const std::string& path) {
+    auto slash = path.find('/');
+    Object* object = find(path.substr(0, slash));
+    if (object && slash != path.npos) object = object->child(path.substr(slash + 1));
+    auto* text = object ? object->getBelow<Text>() : nullptr;
+    return text ? text->words : "(none)";
+}
+bool canUse(const std::string& button) { return find(button)->get<Button>()->isInteractable(); }
+
+// A player who knows the menus.
+void experienced(float coins, int gems = 0) {
+    for (auto key : {"FirstTimePlaying", "FirstTimeLevel", "FirstTimeItem", "FirstTimeInterior"}) GameDataPlayerPrefs::setInt(key, 9);
+    GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+    GameDataPlayerPrefs::setInt("FirstTimeLevel", 1);
+    SaveData::gameData().totalMoney = coins;
+    SaveData::gameData().gems = gems;
+}
+}  // namespace
+
+TEST(LevelList, ShowsWhatIsOpenAndWhatWasWon) {
+    auto& levels = kitchen().levelScoreData.levelScoring;
+    levels[0].playerHighScore() = levels[0].scoreStar2;
+    levels[1].unlock() = 1;
+    levels[2].unlock() = 2;
+    experienced(0);
+    Play play{"LevelSelect"};
+    EXPECT_TRUE(find("Level 1")->child("star 2/won")->isActive());
+    EXPECT_FALSE(find("Level 1")->child("star 3/won")->isActive());
+    EXPECT_FALSE(find("Level 2")->child("star 1/won")->isActive());
+    EXPECT_TRUE(find("Level 2")->child("number")->isActive());
+    EXPECT_FALSE(canUse("Level 3"));
+    EXPECT_FALSE(find("Level 3")->child("number")->isActive());
+
+    play.tap("Level 2").waitUntil([] { return World::the().scene() == "CookingScene"; }, 5);
+    EXPECT_EQ(World::the().scene(), "CookingScene");
+    EXPECT_EQ(kitchen().level(), 1);
+}
+
+TEST(LevelList, MendsOldPricesOnceButNotOfWhatWasBought) {
+    auto& nasi = row(kitchen().priceData, "Nasi Lemak");
+    auto& sambal = row(kitchen().priceData, "Sambal");
+    nasi.price() = sambal.price() = 50;
+    item("Sambal").level() = 1;
+    experienced(0);
+    Play{"LevelSelect"};
+    EXPECT_EQ(nasi.price(), nasi.originalPrice);
+    EXPECT_EQ(sambal.price(), 50);
+    nasi.price() = 50;
+    Play{"LevelSelect"};
+    EXPECT_EQ(nasi.price(), 50);
+}
+
+TEST(ItemShop, CoinsBuyABetterPrice) {
+    experienced(100);
+    Play play{"UpgradeKitchen"};
+    EXPECT_EQ(words("value/now"), "6");
+    EXPECT_EQ(words("value/after"), "7");
+    play.tap("BuyForCoins").wait(1);
+    EXPECT_EQ(item("NasiLemak").level(), 1);
+    EXPECT_EQ(SaveData::gameData().totalMoney, 80);
+    EXPECT_EQ(words("value/now"), "7");
+    EXPECT_EQ(row(kitchen().priceData, "Nasi Lemak").price(), 7);
+    EXPECT_EQ(SaveData::gameData().kitchenData.numberupgradeItem, 1);
+    EXPECT_GT(SaveData::gameData().playerExp, 0);
+}
+
+TEST(ItemShop, AnUtensilCooksFasterUntilItCanNotGetBetter) {
+    experienced(10000);
+    SaveData::gameData().playerLevel = 50;
+    item("Pan").unlock() = true;
+    item("Pan").level() = 2;
+    Play play{"UpgradeKitchen"};
+    auto& time = row(kitchen().maxCookTime, "Pan");
+    Seconds before = time.maxTime();
+    play.tap("Pan").tap("BuyForCoins").wait(1);
+    EXPECT_EQ(time.maxTime(), before - 1);
+    EXPECT_EQ(words("BuyForCoins"), "Max");
+    EXPECT_FALSE(canUse("BuyForCoins"));
+    EXPECT_FALSE(canUse("BuyForGems"));
+    EXPECT_EQ(words("value/now"), words("value/after"));
+}
+
+TEST(ItemShop, SaysWhatIsMissing) {
+    experienced(5, 100);
+    Play play{"UpgradeKitchen"};
+    play.tap("BuyForCoins").wait(1);
+    EXPECT_EQ(item("NasiLemak").level(), 0);
+    EXPECT_EQ(SaveData::gameData().totalMoney, 5);
+
+    item("NasiLemak").level() = 1;  // the next step needs player level 2
+    play.tap("NasiLemak").tap("BuyForGems").wait(1);
+    EXPECT_EQ(words("reason"), "Requires player level 2");
+    EXPECT_EQ(item("NasiLemak").level(), 1);
+    EXPECT_EQ(SaveData::gameData().gems, 100);
+    play.wait(2);
+    EXPECT_EQ(find("reason"), nullptr);
+}
+
+TEST(ItemShop, PutsLockedGoodsLast) {
+    experienced(0);
+    Play play{"UpgradeKitchen"};
+    std::vector<std::string> names;
+    for (auto& entry : find("goods")->children()) names.push_back(entry->name());
+    names.resize(5);
+    EXPECT_EQ(names, (std::vector<std::string>{"NasiLemak", "TelurRebus", "Timun", "Sambal", "KopiO"}));
+    EXPECT_FALSE(canUse("KopiO"));
+    EXPECT_EQ(find("Steamer"), nullptr);
+}
+
+TEST(DiningRoom, ATableIsBuiltInRealTimeAndThenCollected) {
+    experienced(100);
+    auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
+    DateTimeHelper::setNow(now);
+    Play play{"UpgradeInteriorKitchenScene"};
+    play.tap("TableChair").tap("buy").wait(1);
+    EXPECT_EQ(SaveData::gameData().totalMoney, 40);
+    EXPECT_TRUE(thing("TableChair").upgrading());
+    EXPECT_EQ(words("time"), "00:10:00");
+    play.tap("TableChair").wait(1);
+    EXPECT_EQ(find("panel"), nullptr);  // nothing to buy meanwhile
+
+    DateTimeHelper::setNow(now + std::chrono::minutes(10));
+    play.wait(1).tap("done").wait(1);
+    EXPECT_EQ(thing("TableChair").level(), 1);
+    EXPECT_FALSE(thing("TableChair").upgrading());
+    EXPECT_FALSE(SaveData::gameData().kitchenData.checkUpgradeTimeRecord("TableChair"));
+    EXPECT_EQ(words("patience of all"), "+3 s");
+}
+
+TEST(DiningRoom, GemsFinishAtOnce) {
+    experienced(0, 5);
+    Play play{"UpgradeInteriorKitchenScene"};
+    play.tap("Fan").tap("info").wait(1).tap("BuyForGems").wait(1);
+    EXPECT_EQ(SaveData::gameData().gems, 1);
+    EXPECT_TRUE(thing("Fan").upgrading());
+    play.tap("instant").wait(1);
+    EXPECT_EQ(find("done"), nullptr);  // 4 gems, and there is only one
+    SaveData::gameData().gems = 4;
+    play.tap("instant").wait(1).tap("done").wait(1);
+    EXPECT_EQ(SaveData::gameData().gems, 0);
+    EXPECT_EQ(thing("Fan").level(), 1);
+    play.tap("Fan");
+    EXPECT_EQ(words("buy"), "Max Level");
+    EXPECT_FALSE(canUse("buy"));
+}
+
+TEST(DiningRoom, TellsTheTimeLeft) {
+    const std::vector<std::tuple<Waiting, std::string, float, bool>> cases{
+        {{100, 90000}, "00:58:20", 0.0011f, false},  // whole days are not told
+        {{1800, 3600}, "00:30:00", 0.5f, false},
+        {{-60, 600}, "00:11:00", 0.1f, false},  // the player's clock was put back
+        {{600, 600}, "00:00:00", 1, true},
+    };
+    for (auto& [waiting, left, part, over] : cases) {
+        EXPECT_EQ(waiting.left(), left);
+        EXPECT_NEAR(waiting.part(), part, 0.001f);
+        EXPECT_EQ(waiting.over(), over);
+    }
+}
+
+// New players are taken from the shop to the dining room, and can always leave in the end.
+TEST(FirstVisit, TeachesToBuyAndToBuild) {
+    GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+    Play play{"UpgradeKitchen"};
+    auto listen = [&play] {  // until it is the player's turn
+        for (int i = 0; i < 20 && find("Next"); ++i) play.tap("Next").wait(1);
+    };
+    EXPECT_TRUE(TutorialCore::tutorial);
+    EXPECT_FALSE(canUse("Levels"));
+    listen();
+    play.tap("NasiLemak").wait(1);
+    listen();
+    play.tap("BuyForCoins").wait(1);
+    EXPECT_EQ(item("NasiLemak").level(), 1);
+    EXPECT_EQ(SaveData::gameData().totalMoney, 0);
+    listen();
+    play.tap("Interior").waitUntil([] { return World::the().scene() == "UpgradeInteriorKitchenScene"; }, 5).wait(3);
+
+    EXPECT_TRUE(TutorialCore::tutorial);
+    for (auto name : {"TableChair", "info", "BuyForCoins", "instant", "done"}) {
+        listen();
+        play.tap(name).wait(1);
+    }
+    EXPECT_EQ(thing("TableChair").level(), 1);
+    EXPECT_FALSE(TutorialCore::tutorial);
+    play.tap("Levels").waitUntil([] { return World::the().scene() == "LevelSelect"; }, 5);
+    EXPECT_EQ(World::the().scene(), "LevelSelect");
+}
