@@ -4,6 +4,7 @@
 #include "foundation/date_time.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 #include "save/table/stall_table.h"
 #include "stall/engine/shops/waiting_bar.h"
@@ -107,6 +108,9 @@ TEST(ItemShop, SaysWhatIsMissing) {
     play.tap("BuyForCoins").wait(1);
     EXPECT_EQ(item("NasiLemak").level(), 0);
     EXPECT_EQ(SaveData::gameData().totalMoney, 5);
+    EXPECT_EQ(GUIManager::the().currentPanel, GUIManager::the().areyouSureCoins);
+    GUIManager::the().closePanel();
+    play.wait(1);
 
     item("NasiLemak").level() = 1;  // the next step needs player level 2
     play.tap("NasiLemak").tap("BuyForGems").wait(1);
@@ -156,6 +160,8 @@ TEST(DiningRoom, GemsFinishAtOnce) {
     EXPECT_TRUE(thing("Fan").upgrading());
     play.tap("instant").wait(1);
     EXPECT_EQ(find("done"), nullptr);  // 4 gems, and there is only one
+    GUIManager::the().closePanel();
+    play.wait(1);
     SaveData::gameData().gems = 4;
     play.tap("instant").wait(1).tap("done").wait(1);
     EXPECT_EQ(SaveData::gameData().gems, 0);

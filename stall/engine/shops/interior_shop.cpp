@@ -19,12 +19,16 @@ static const UpgradeStat* nextStep(const UpgradeItem& item) {
 }
 
 void UpgradeInteriorManager::started() {
-    for (auto* thing : World::the().all<InteriorUpgradeButton>()) {
-        Ref<Object> object = thing->object();
-        object->get<Button>()->onClick.add(this, std::function<void()>([this, object] { detectImage(object); }));
-        thing->collect->onClick.add(this, std::function<void()>([this, object] { finishUpgrade(object); }));
-    }
+    for (auto* thing : World::the().all<InteriorUpgradeButton>()) listen(*thing);
     initializeUpgrade(false);
+}
+
+void UpgradeInteriorManager::listen(InteriorUpgradeButton& thing) {
+    auto on = [this](Button& button, std::function<void()> act) { button.onClick.add(this, std::move(act)); };
+    on(*thing.object().get<Button>(), [this, &thing] { detectImage(thing); });
+    on(*thing.info, [this] { btnInfo(); });
+    on(*thing.upgradeButton, [this] { buyAtOnce(); });
+    on(*thing.collect, [this, &thing] { finishUpgrade(thing); });
 }
 
 const UpgradeItem* UpgradeInteriorManager::itemOf(const Object& thing) const {
@@ -58,12 +62,12 @@ void UpgradeInteriorManager::initializeUpgrade(bool effect) {
     patienceText->words = "+" + toText(patience) + " s";
 }
 
-void UpgradeInteriorManager::detectImage(Ref<Object> touched) {
-    auto* its = touched ? itemOf(*touched) : nullptr;
+void UpgradeInteriorManager::detectImage(InteriorUpgradeButton& thing) {
+    auto* its = itemOf(thing.object());
     if (!its || isForbidden(*its, table())) return;
     leaveThing();
     item = its;
-    imgvisible = touched->get<InteriorUpgradeButton>();
+    imgvisible = thing;
     imgvisible->image->colour.a = 255;
     imgvisible->panel->setActive(true);
     auto* step = nextStep(*item);
@@ -111,7 +115,7 @@ void UpgradeInteriorManager::inputInfo(const UpgradeItem& chosen, ItemButton& bu
     if (isForbidden(chosen, table())) return;
     highlight.put(*button.object().get<Sprite>());
     for (auto* thing : World::the().all<InteriorUpgradeButton>())
-        if (itemOf(thing->object()) == &chosen) detectImage(thing->object());
+        if (itemOf(thing->object()) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = nextStep(chosen);
     infoText->words = step ? LocalizationManager::localize(step->description) + " " + toText(step->benefit) : LocalizationManager::localize("Max");
@@ -137,11 +141,7 @@ void UpgradeInteriorManager::btnUpgrade() {
 
 void UpgradeInteriorManager::gemUpgrade() {
     auto* step = item && !item->upgrading() ? nextStep(*item) : nullptr;
-    if (!step) return;
-    auto& hud = GUIManager::the();
-    if (OtherData::gems() < step->gems) return hud.changePanel(hud.gemPanel);
-    hud.updatePlayerGems(step->gems, false);
-    startUpgrade();
+    if (step && GUIManager::the().buyWithGems(step->gems)) startUpgrade();
 }
 
 void UpgradeInteriorManager::startUpgrade() {
@@ -154,13 +154,13 @@ void UpgradeInteriorManager::startUpgrade() {
     TutorialCore::advance("FirstTimeInterior", 3, 4, "UpgradeInterior");
 }
 
-void UpgradeInteriorManager::finishUpgrade(Ref<Object> touched) {
-    auto* its = touched ? itemOf(*touched) : nullptr;
+void UpgradeInteriorManager::finishUpgrade(InteriorUpgradeButton& thing) {
+    auto* its = itemOf(thing.object());
     if (!its || !its->upgrading()) return;
     its->upgrading() = false;
     ++its->level();
     its->save().deleteUpgradeTimeRecords(its->name);
-    celebrate(*touched->get<InteriorUpgradeButton>()->sparking);
+    celebrate(*thing.sparking);
     SoundHandler::playSound(Sound::upgrade);
     initializeUpgrade(true);
     collected();
@@ -183,6 +183,7 @@ void UpgradeInteriorManager::changeScene(std::string name) {
 void InteriorUpgradeButton::describe(Type<InteriorUpgradeButton>& type) {
     type.field("image", &InteriorUpgradeButton::image, "the thing as it stands there; faint until it is bought")
         .field("panel", &InteriorUpgradeButton::panel, "what a tap shows")
+        .field("info", &InteriorUpgradeButton::info, "in that panel: opens the list")
         .field("upgradeButton", &InteriorUpgradeButton::upgradeButton, "in that panel; its first part is the price")
         .field("waitingBar", &InteriorUpgradeButton::waitingBar, "while it is being built")
         .field("collect", &InteriorUpgradeButton::collect, "in the waiting bar")
@@ -206,8 +207,6 @@ void UpgradeInteriorManager::describe(Type<UpgradeInteriorManager>& type) {
         .field("scroll", &UpgradeInteriorManager::scroll)
         .field("sparkle", &UpgradeInteriorManager::sparkle, "to copy onto what is finished")
         .field("patienceText", &UpgradeInteriorManager::patienceText, "what all things do together")
-        .method("BtnInfo", &UpgradeInteriorManager::btnInfo)
-        .method("BuyAtOnce", &UpgradeInteriorManager::buyAtOnce)
         .method("BtnUpgrade", &UpgradeInteriorManager::btnUpgrade)
         .method("GemUpgrade", &UpgradeInteriorManager::gemUpgrade)
         .method("Close", &UpgradeInteriorManager::close)

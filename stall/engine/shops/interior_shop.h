@@ -12,6 +12,7 @@ public:
     Ref<Sprite> image;         // as it stands there; faint until it is bought
     std::vector<std::string> looks;  // after each step; none: as in the list
     Ref<Object> panel;         // what a tap shows
+    Ref<Button> info;          // in that panel: opens the list
     Ref<Button> upgradeButton;  // in that panel; its first part is the price
     Ref<Object> waitingBar;
     Ref<Button> collect;  // in that bar
@@ -37,13 +38,9 @@ public:
     Ref<Text> patienceText;            // what all things do together
 
     void started() override;
-    void detectImage(Ref<Object> thing);
-    void btnInfo();
-    void buyAtOnce();  // from the thing itself
     void btnUpgrade();
     void gemUpgrade();
     void close();
-    void finishUpgrade(Ref<Object> thing);
     void changeScene(std::string name);
     static void describe(Type<UpgradeInteriorManager>& type);
 
@@ -52,6 +49,11 @@ protected:
     virtual void collected() {}
 
 private:
+    void listen(InteriorUpgradeButton& thing);
+    void detectImage(InteriorUpgradeButton& thing);
+    void btnInfo();
+    void buyAtOnce();  // from the thing itself
+    void finishUpgrade(InteriorUpgradeButton& thing);
     void initializeUpgrade(bool effect);
     void leaveThing();
     void showInfo();
