@@ -11,9 +11,11 @@
 #include "stall/engine/level/money.h"
 #include "stall/engine/level/money_counter.h"
 #include "stall/engine/level/spawn_customer_manager.h"
+#include "stall/engine/shops/interior_in_play.h"
 #include "stall/engine/shops/interior_shop.h"
 #include "stall/engine/shops/item_shop.h"
 #include "stall/engine/shops/level_list.h"
+#include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
 
 void addStallTypes() {
@@ -27,6 +29,7 @@ void addStallTypes() {
     Types::add<InteriorUpgradeButton>();
     Types::add<InteriorWaitTime>();
     Types::add<ItemButton>();
+    Types::add<ItemInfoPanelManager>();
     Types::add<LevelButton>();
     Types::add<LevelManager_Old>();
     Types::add<LevelScore>();
@@ -35,12 +38,14 @@ void addStallTypes() {
     Types::add<MoneyStatInGameController>();
     Types::add<OrderBubble>();
     Types::add<SpawnCustomerManager>();
+    Types::add<SetupInteriorUpgrade>();
     Types::add<StoreDish>();
     Types::add<StoreOtherDish>();
     Types::add<Supply>();
     Types::add<TouchManager>();
     Types::add<TrashBin>();
     Types::add<TrayPlace>();
+    Types::add<UpgradeInfoPanel>();
     Types::add<UpgradeInteriorManager>();
     Types::add<UpgradeManager>();
 }

@@ -7,6 +7,9 @@
 #include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 #include "save/table/stall_table.h"
+#include "stall/engine/blackboard.h"
+#include "stall/engine/shops/item_shop.h"
+#include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
 
 #include <gtest/gtest.h>
@@ -183,6 +186,75 @@ TEST(DiningRoom, TellsTheTimeLeft) {
         EXPECT_NEAR(waiting.part(), part, 0.001f);
         EXPECT_EQ(waiting.over(), over);
     }
+}
+
+TEST(DiningRoom, IsSeenFromTheKitchen) {
+    thing("TableChair").level() = 2;
+    thing("Fan").level() = 7;  // an old save; there is only one step
+    experienced(0);
+    Play play{"CookingScene"};
+    EXPECT_TRUE(find("left table")->get<Sprite>()->visible);
+    EXPECT_EQ(find("right table")->get<Sprite>()->drawing, "interior-table-2");
+    EXPECT_TRUE(find("fan")->get<Sprite>()->visible);
+    EXPECT_FALSE(find("flower")->get<Sprite>()->visible);
+    EXPECT_EQ(thing("Fan").level(), 1);
+    EXPECT_EQ(GameplayData::extraWaitTime, 6);
+}
+
+// Ways of other stalls, tried on the Kitchen's table.
+TEST(StallWays, TheShopMayHaveTabsAndMendPricesOfWhatWasBought) {
+    auto& rules = kitchen().shops;
+    rules.tabs = {"Food", "Equipment"};
+    rules.chosen = {"NasiLemak", "Pan"};
+    rules.resetsBoughtPrices = true;
+    item("Pan").unlock() = true;
+    item("NasiLemak").level() = 2;
+    row(kitchen().priceData, "Nasi Lemak").price() = 6.4f;  // as if nothing had been bought
+    experienced(0);
+    Play play{"UpgradeKitchen"};
+    EXPECT_EQ(words("value/now"), "8");
+    EXPECT_EQ(find("Pan"), nullptr);
+    find("Shop")->get<UpgradeManager>()->changeList("Equipment");
+    play.wait(1);
+    EXPECT_EQ(find("NasiLemak"), nullptr);
+    EXPECT_EQ(find("goods")->child(0)->name(), "Pan");
+    EXPECT_EQ(words("value/words"), "Cooking time (s)");
+}
+
+TEST(StallWays, AVideoTakesHalfOfTheWait) {
+    auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
+    DateTimeHelper::setNow(now);
+    experienced(250);
+    Play play{"UpgradeInteriorKitchenScene"};
+    play.tap("Fan").tap("buy").wait(1);
+    DateTimeHelper::setNow(now + std::chrono::seconds(1000));
+    auto* bar = find("waiting")->get<InteriorWaitTime>();
+    bar->speedupUpgrade();
+    play.wait(5);
+    EXPECT_EQ(words("time"), "00:13:20");  // of an hour, 1000 s and half an hour are gone
+    bar->speedupUpgrade();  // one in each visit
+    play.wait(5);
+    EXPECT_EQ(words("time"), "00:13:20");
+}
+
+TEST(StallWays, PanelsShowHowToPay) {
+    World::the().clear();
+    auto part = [](const char* name) { return Ref<Object>(World::the().add(name)); };
+    auto& panel = World::the().add("panel").add<ItemInfoPanelManager>();
+    panel.coinSelection = part("coin"), panel.gemSelection = part("gem"), panel.coinGemSelection = part("both");
+    panel.andText = part("and"), panel.orText = part("or");
+    auto seen = [] {
+        std::string names;
+        for (auto name : {"coin", "gem", "both", "and", "or"})
+            if (find(name)) names += std::string(name) + " ";
+        return names;
+    };
+    panel.useCoinMethodUI();
+    EXPECT_EQ(seen(), "coin or ");
+    panel.useGemMethodUI();
+    EXPECT_EQ(seen(), "gem or ");
+    panel.useCoinGemMethodUI();
+    EXPECT_EQ(seen(), "both and ");
 }
 
 // New players are taken from the shop to the dining room, and can always leave in the end.

@@ -71,9 +71,10 @@ void UpgradeInteriorManager::detectImage(InteriorUpgradeButton& thing) {
     imgvisible->image->colour.a = 255;
     imgvisible->panel->setActive(true);
     auto* step = nextStep(*item);
-    imgvisible->upgradeButton->interactable = step;
-    imgvisible->upgradeButton->object().child(0)->get<Text>()->words =
-        step ? toText(step->price) : LocalizationManager::localize("Max Level");
+    Button& buy = *thing.upgradeButton;
+    buy.interactable = step;
+    buy.object().child(0)->get<Text>()->words = step ? toText(step->price) : LocalizationManager::localize("Max Level");
+    buy.object().child(1)->setActive(step);
     TutorialCore::advance("FirstTimeInterior", 1, 2, "UpgradeInterior");
 }
 

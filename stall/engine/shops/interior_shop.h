@@ -13,7 +13,7 @@ public:
     std::vector<std::string> looks;  // after each step; none: as in the list
     Ref<Object> panel;         // what a tap shows
     Ref<Button> info;          // in that panel: opens the list
-    Ref<Button> upgradeButton;  // in that panel; its first part is the price
+    Ref<Button> upgradeButton;  // in that panel; its first part is the price, the second the coin
     Ref<Object> waitingBar;
     Ref<Button> collect;  // in that bar
     Ref<Object> sparking;

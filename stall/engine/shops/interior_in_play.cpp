@@ -1,0 +1,29 @@
+#include "stall/engine/shops/interior_in_play.h"
+
+#include "save/table/stall_table.h"
+#include "stall/engine/blackboard.h"
+
+void SetupInteriorUpgrade::started() {
+    for (auto& item : StallTable::of(stallName).upgradeInteriorItem) {
+        auto its = std::ranges::find(place, item.name, &InteriorPlace::item);
+        int& level = item.level();
+        level = std::min<int>(level, item.upgradeStat.size());
+        if (its == place.end() || level < 1) continue;
+        auto& step = item.upgradeStat[level - 1];
+        GameplayData::extraWaitTime += step.benefit;
+        for (auto& sprite : its->sprites) {
+            sprite->drawing = step.sprite;
+            sprite->visible = true;
+        }
+    }
+}
+
+void InteriorPlace::describe(Type<InteriorPlace>& type) {
+    type.field("item", &InteriorPlace::item, "a thing of the dining room")
+        .field("sprites", &InteriorPlace::sprites, "not visible until it is bought");
+}
+
+void SetupInteriorUpgrade::describe(Type<SetupInteriorUpgrade>& type) {
+    type.field("stallName", &SetupInteriorUpgrade::stallName, "its table in assets/stalls")
+        .field("place", &SetupInteriorUpgrade::place);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+
+// Where a bought thing of the dining room is seen in the play scene.
+struct InteriorPlace {
+    std::string item;
+    std::vector<Ref<Sprite>> sprites;  // not visible until it is bought
+    static void describe(Type<InteriorPlace>& type);
+};
+
+// Dresses a stall with what was bought for its dining room.
+class SetupInteriorUpgrade : public Component {
+public:
+    std::string stallName;  // its table in assets/stalls
+    std::vector<InteriorPlace> place;
+
+    void started() override;
+    static void describe(Type<SetupInteriorUpgrade>& type);
+};
