@@ -9,7 +9,7 @@ namespace {
 class RecordReader {
 public:
     void read(const TypeInfo& type, void* record, const ObjectGraph::Object& from) {
-        if (from.type != type.name) throw Unreadable("a " + std::string(from.type) + " in place of a " + type.name);
+        if (from.type != type.name) throw Unreadable("something else in place of a " + type.name);
         for (auto& field : type.fields)
             if (auto value = from.find(field.name)) readValue(*field.type, field.in(record), *value);
     }
@@ -93,7 +93,7 @@ private:
     }
     static const Value& member(const ObjectGraph::Object& of, std::string_view name) {
         if (auto found = of.find(name)) return *found;
-        throw Unreadable("no " + std::string(name) + " in a " + std::string(of.type));
+        throw Unreadable("an object without " + std::string(name));
     }
 
     // One object can be referred to many times, so what it becomes is counted too.

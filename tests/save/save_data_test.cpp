@@ -32,14 +32,13 @@ int coinsAfterRestart() {
 TEST(SaveData, BrokenFilesAreKeptAsideAndThePlayerIsTold) {
     std::mt19937 dice(1);
     auto good = DataSerializer::write(trials::finishedGame());
-    for (int i = 0; i < 300; ++i) {
-        ASSERT_EQ(trials::startWith(trials::damaged(good, dice)), "") << "file " << i;
-        for (auto& entry : std::filesystem::directory_iterator(files::playerFolder())) std::filesystem::remove_all(entry);
-    }
+    for (int i = 0; i < 300; ++i) ASSERT_EQ(trials::startWith(trials::damaged(good, dice)), "") << "file " << i;
+
     trials::startWith("not a save");
     SaveData::gameData().gems = 5;
     EXPECT_TRUE(SaveData::save());
-    EXPECT_EQ(trials::filesKeptAside(), std::vector<std::string>{"not a save"});
+    ASSERT_EQ(trials::filesKeptAside().size(), 1u);
+    EXPECT_EQ(files::read(trials::filesKeptAside()[0]), "not a save");
     SaveData::forget();
     EXPECT_EQ(SaveData::gameData().gems, 5);
 }

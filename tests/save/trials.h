@@ -75,26 +75,27 @@ inline std::string damaged(std::string bytes, std::mt19937& dice) {
     return bytes;
 }
 
-inline std::vector<std::string> filesKeptAside() {
-    std::vector<std::string> kept;
+inline std::vector<std::filesystem::path> filesKeptAside() {
+    std::vector<std::filesystem::path> kept;
     for (auto& entry : std::filesystem::directory_iterator(files::playerFolder()))
-        if (entry.path().filename().string().starts_with("DataSave.dat.broken")) kept.push_back(*files::read(entry.path()));
+        if (entry.path().filename().string().starts_with("DataSave.dat.broken")) kept.push_back(entry);
     return kept;
 }
 
-// The game meets this file at its start. Empty: it reads it, or keeps it aside and starts anew, and says so.
+// The game meets this file at its start: it reads it, or keeps it aside, starts anew and says so. Tells what went wrong.
 inline std::string startWith(const std::string& bytes) {
+    for (auto& old : filesKeptAside()) std::filesystem::remove(old);
     std::ofstream(SaveData::path(), std::ios::binary) << bytes;
     SaveData::forget();
-    SaveData::troubleEvent.clear();
     bool told = false;
+    SaveData::troubleEvent.clear();
     SaveData::troubleEvent.add([&](const std::string&) { told = true; });
     SaveData::load();
     SaveData::troubleEvent.clear();
     auto kept = filesKeptAside();
     if (kept.empty()) return told ? "told of trouble, but nothing was kept" : "";
     if (!told) return "the player was not told";
-    return kept == std::vector{bytes} ? "" : "the file kept aside is not the one that was there";
+    return kept.size() == 1 && files::read(kept[0]) == bytes ? "" : "the file kept aside is not the one that was there";
 }
 
 // A game that does nothing but save is killed some time later. Tells which of its saves is found then; -1: none.
