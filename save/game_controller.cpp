@@ -44,6 +44,10 @@ void GameController::useSave() {
 void GameController::openMap() { start(leaveTitle()); }
 
 Routine GameController::leaveTitle() {
+    co_await until([] {  // what went wrong was read; the box would go with the title
+        auto* box = find<MessageBox>();
+        return !box || box->viewState() == ViewState::Closed;
+    });
     if (!Loading::isLoading()) GUIManager::the().chooseLanguageOnce();
     co_await until([] { return !GUIManager::the().panelOpened(); });
     Loading::loadingGUI("MainMenu");

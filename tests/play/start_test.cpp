@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "engine/game.h"
+#include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "save/game_data_player_prefs.h"
@@ -73,4 +74,13 @@ TEST(Start, ALostFileComesBackFromTheCloud) {
     Play play{"FirstScene"};
     play.waitUntil(mapIsOpen).wait(1);
     EXPECT_EQ(coinsShown(), "500");
+}
+
+TEST(Start, ABrokenFileIsToldBeforeANewBeginning) {
+    files::write(SaveData::path(), "this is no saved game");
+    Play play{"FirstScene"};
+    play.wait(8);
+    EXPECT_EQ(World::the().scene(), "FirstScene");
+    play.tap("Ok").wait(2).tap("English").waitUntil(mapIsOpen);
+    EXPECT_TRUE(mapIsOpen());
 }
