@@ -46,40 +46,20 @@ void Stage::collect() {
 
 void Stage::paint(const Frame::Piece& piece) {
     if (piece.letter) return paintLetter(piece);
-    auto [across, down, corner] = piece.area;
-    if (piece.page == Frame::none) {
-        Vec2 end = corner + across + down;
-        return painter.fill({corner.x, corner.y, end.x - corner.x, end.y - corner.y}, piece.colour);
-    }
-    Texture& texture = page(piece.page);
-    if (piece.cut) return paintTriangle(piece, texture);
-    paint(texture, piece.source, piece.area, piece.colour);
+    if (piece.page == Frame::none) return painter.fill(piece.area, piece.colour);
+    if (piece.cut) return painter.draw(page(piece.page), piece.source, piece.area, piece.colour, piece.triangle);
+    paint(page(piece.page), piece.source, piece.area, piece.colour);
 }
 
-void Stage::paint(Texture& texture, Rect source, const Matrix& area, Colour colour) {
-    auto [across, down, corner] = area;
+void Stage::paint(Texture& texture, Rect source, Matrix area, Colour colour) {
+    auto& [across, down, corner] = area;
     if (std::abs(across.y) < 0.01f && std::abs(down.x) < 0.01f) {
         // On whole pixels: sharp, and no gaps between the parts of a panel.
-        auto [left, right] = std::minmax({std::round(corner.x), std::round(corner.x + across.x)});
-        auto [top, bottom] = std::minmax({std::round(corner.y), std::round(corner.y + down.y)});
-        return painter.draw(texture, source, {left, top, right - left, bottom - top}, 0, {}, across.x < 0, down.y < 0, colour);
+        auto whole = [](Vec2 place) { return Vec2{std::round(place.x), std::round(place.y)}; };
+        Vec2 start = whole(corner), end = whole(corner + across + down);
+        area = {{end.x - start.x, 0}, {0, end.y - start.y}, start};
     }
-    float width = across.length(), height = down.length();
-    float above = across.x * down.y < across.y * down.x ? height : 0;  // mirrored: it lies on the other side
-    float degrees = std::atan2(across.y, across.x) / 0.017453293f;
-    painter.draw(texture, source, {corner.x, corner.y - above, width, height}, degrees, {0, above}, false, above > 0, colour);
-}
-
-void Stage::paintTriangle(const Frame::Piece& piece, Texture& texture) {
-    auto [w, h] = texture.size();
-    std::array<Vertex, 3> corners;
-    for (int i = 0; i < 3; ++i) {
-        Vec2 part = piece.triangle[i];
-        Vec2 pixel{piece.source.x + piece.source.w * part.x, piece.source.y + piece.source.h * part.y};
-        corners[i] = {piece.area(part), piece.colour, {pixel.x / w, pixel.y / h}};
-    }
-    constexpr int order[] = {0, 1, 2};
-    painter.drawTriangles(&texture, corners, order);
+    painter.draw(texture, source, area, colour);
 }
 
 void Stage::paintLetter(const Frame::Piece& piece) {

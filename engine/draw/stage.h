@@ -27,8 +27,7 @@ public:
 private:
     void collect();
     void paint(const Frame::Piece& piece);
-    void paint(Texture& texture, Rect source, const Matrix& area, Colour colour);
-    void paintTriangle(const Frame::Piece& piece, Texture& texture);
+    void paint(Texture& texture, Rect source, Matrix area, Colour colour);
     void paintLetter(const Frame::Piece& piece);
     Texture& page(int number);
 

@@ -144,7 +144,7 @@ void Font::draw(char32_t letter, Vec2 pen, float size, Colour colour, float outl
     if (!drawn.texture) return;
     // On whole pixels, or the letter's edges blur.
     Rect target = {std::round(pen.x + drawn.place.x), std::round(pen.y + drawn.place.y), drawn.place.w, drawn.place.h};
-    painter.draw(*drawn.texture, drawn.source, target, colour);
+    painter.draw(*drawn.texture, drawn.source, Matrix::of(target), colour);
 }
 
 Font::Glyph Font::glyph(char32_t letter, float size, float outline) {

@@ -8,6 +8,15 @@ struct PaintOutput {
     SDL_Surface* pixels = nullptr;
     SDL_Renderer* renderer = nullptr;
 
+    // Where pixels can be written past the renderer; null when a graphics card draws.
+    SDL_Surface* surface() const {
+        if (pixels) return pixels;
+        SDL_RendererInfo info;
+        if (SDL_GetRendererInfo(renderer, &info) != 0 || !(info.flags & SDL_RENDERER_SOFTWARE)) return nullptr;
+        SDL_Surface* seen = SDL_GetWindowSurface(window);
+        return seen && seen->format->BytesPerPixel == 4 && seen->format->Rmask == 0xff0000 ? seen : nullptr;
+    }
+
     PaintOutput() = default;
     PaintOutput(const PaintOutput&) = delete;
     ~PaintOutput() {

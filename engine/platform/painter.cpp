@@ -1,9 +1,9 @@
 #include "engine/platform/painter.h"
 
 #include "engine/core/log.h"
+#include "engine/platform/blit.h"
 #include "engine/platform/paint_output.h"
 #include <algorithm>
-#include <cstddef>
 #include <stdexcept>
 
 namespace {
@@ -13,10 +13,6 @@ constexpr Uint32 textureFormat = SDL_PIXELFORMAT_ARGB8888;
 
 SDL_Rect whole(Rect r) {
     return {int(r.x), int(r.y), int(r.w), int(r.h)};
-}
-
-SDL_FRect exact(Rect r) {
-    return {r.x, r.y, r.w, r.h};
 }
 
 std::shared_ptr<PaintOutput> inMemory(Size size) {
@@ -31,8 +27,17 @@ std::shared_ptr<PaintOutput> inMemory(Size size) {
 
 }
 
-Texture::Texture(std::shared_ptr<PaintOutput> output, SDL_Texture* texture, Size size)
-    : output(std::move(output)), texture(texture), whole(size) {}
+Texture::Texture(std::shared_ptr<PaintOutput> from, Size size) : output(std::move(from)), whole(size) {
+    if (output->surface()) {
+        pixels = std::make_unique<blit::Pixels>(size);
+        return;
+    }
+    texture = SDL_CreateTexture(output->renderer, textureFormat, SDL_TEXTUREACCESS_STATIC, size.w, size.h);
+    if (!texture)
+        SDL_LogError(SDL_LOG_CATEGORY_APPLICATION, "No texture of %d x %d: %s", size.w, size.h, SDL_GetError());
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+}
 
 Texture::~Texture() {
     if (texture) SDL_DestroyTexture(texture);
@@ -55,18 +60,13 @@ std::shared_ptr<Texture> Painter::load(const std::filesystem::path& png) {
 }
 
 std::shared_ptr<Texture> Painter::texture(const Picture& picture) {
-    auto [w, h] = picture.size;
-    SDL_Texture* made = SDL_CreateTexture(output->renderer, textureFormat, SDL_TEXTUREACCESS_STATIC, w, h);
-    if (!made)
-        report("No texture of " + std::to_string(w) + " x " + std::to_string(h) + ": " + SDL_GetError());
-    SDL_SetTextureBlendMode(made, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(made, SDL_ScaleModeLinear);
-    auto texture = std::make_shared<Texture>(output, made, picture.size);
+    auto texture = std::make_shared<Texture>(output, picture.size);
     change(*texture, 0, 0, picture);
     return texture;
 }
 
 void Painter::change(Texture& texture, int x, int y, const Picture& part) {
+    if (texture.pixels) return texture.pixels->change(x, y, part);
     auto [w, h] = part.size;
     std::vector<std::uint32_t> pixels(std::size_t(w) * h);
     SDL_ConvertPixels(w, h, SDL_PIXELFORMAT_RGBA32, part.rgba.data(), w * 4, textureFormat, pixels.data(), w * 4);
@@ -79,45 +79,41 @@ void Painter::clear(Colour c) {
     SDL_RenderClear(output->renderer);
 }
 
-void Painter::fill(Rect target, Colour c) {
-    SDL_FRect area = exact(target);
+void Painter::fill(const Matrix& area, Colour c) {
+    auto [across, down, corner] = area;
+    if (across.y != 0 || down.x != 0 || across.x < 0 || down.y < 0) return drawCorners(nullptr, {}, area, c, wholeArea);
+    SDL_FRect rect{corner.x, corner.y, across.x, down.y};
     SDL_SetRenderDrawColor(output->renderer, c.r, c.g, c.b, c.a);
-    SDL_RenderFillRectF(output->renderer, &area);
+    SDL_RenderFillRectF(output->renderer, &rect);
 }
 
-void Painter::setTint(Texture& texture, Colour tint) {
-    if (texture.tint == tint) return;
-    texture.tint = tint;
-    SDL_SetTextureColorMod(texture.texture, tint.r, tint.g, tint.b);
-    SDL_SetTextureAlphaMod(texture.texture, tint.a);
+void Painter::draw(Texture& texture, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut) {
+    if (texture.texture) {
+        const float w = texture.whole.w, h = texture.whole.h;
+        return drawCorners(texture.texture, {source.x / w, source.y / h, source.w / w, source.h / h}, area, tint, cut);
+    }
+    SDL_Surface* surface = output->surface();
+    if (!surface || !texture.pixels) return;
+    SDL_RenderFlush(output->renderer);  // what was drawn before lies below
+    SDL_Rect within{0, 0, surface->w, surface->h};
+    if (!clips.empty()) {
+        SDL_Rect clip = whole(clips.back());
+        SDL_IntersectRect(&clip, &within, &within);
+    }
+    blit::Target target{static_cast<std::uint32_t*>(surface->pixels), surface->pitch / 4, within.x, within.y,
+                        within.x + within.w, within.y + within.h};
+    blit::draw(target, *texture.pixels, source, area, tint, cut);
 }
 
-void Painter::draw(Texture& texture, Rect source, Rect target, Colour tint) {
-    setTint(texture, tint);
-    SDL_Rect from = whole(source);
-    SDL_FRect to = exact(target);
-    SDL_RenderCopyF(output->renderer, texture.texture, &from, &to);
-}
-
-void Painter::draw(Texture& texture, Rect source, Rect target, float degrees, Vec2 pivot, bool flipX, bool flipY,
-                   Colour tint) {
-    if (degrees == 0 && !flipX && !flipY) return draw(texture, source, target, tint);
-    setTint(texture, tint);
-    SDL_Rect from = whole(source);
-    SDL_FRect to = exact(target);
-    SDL_FPoint centre{pivot.x, pivot.y};
-    int flip = (flipX ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE) | (flipY ? SDL_FLIP_VERTICAL : SDL_FLIP_NONE);
-    SDL_RenderCopyExF(output->renderer, texture.texture, &from, &to, degrees, &centre, SDL_RendererFlip(flip));
-}
-
-void Painter::drawTriangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
-    if (vertices.empty()) return;
-    static_assert(sizeof(Colour) == sizeof(SDL_Color) && offsetof(Colour, a) == offsetof(SDL_Color, a));
-    if (texture) setTint(*texture, {});
-    const Vertex& first = vertices.front();
-    SDL_RenderGeometryRaw(output->renderer, texture ? texture->texture : nullptr, &first.position.x, sizeof(Vertex),
-                          reinterpret_cast<const SDL_Color*>(&first.colour), sizeof(Vertex), &first.uv.x,
-                          sizeof(Vertex), int(vertices.size()), indices.data(), int(indices.size()), sizeof(int));
+void Painter::drawCorners(SDL_Texture* texture, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut) {
+    SDL_Vertex corners[4];
+    int count = 0;
+    for (Vec2 part : cut) {
+        Vec2 at = area(part), from{source.x + source.w * part.x, source.y + source.h * part.y};
+        corners[count++] = {{at.x, at.y}, {tint.r, tint.g, tint.b, tint.a}, {from.x, from.y}};
+    }
+    constexpr int triangles[] = {0, 1, 2, 0, 2, 3};
+    SDL_RenderGeometry(output->renderer, texture, corners, count, triangles, (count - 2) * 3);
 }
 
 void Painter::pushClip(Rect area) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/matrix.h"
 #include "engine/core/vec.h"
 #include "engine/platform/picture.h"
 #include <memory>
@@ -8,11 +9,14 @@
 
 struct SDL_Texture;
 struct PaintOutput;     // what a painter paints on; its textures keep it alive
+namespace blit {
+class Pixels;
+}
 
 // A picture ready to be drawn. Belongs to the painter that made it.
 class Texture {
 public:
-    Texture(std::shared_ptr<PaintOutput> output, SDL_Texture* texture, Size size);
+    Texture(std::shared_ptr<PaintOutput> output, Size size);
     ~Texture();
     Texture(const Texture&) = delete;
 
@@ -21,16 +25,12 @@ public:
 private:
     friend class Painter;
     std::shared_ptr<PaintOutput> output;
-    SDL_Texture* texture;
+    SDL_Texture* texture = nullptr;         // one of these, depending on who draws
+    std::unique_ptr<blit::Pixels> pixels;
     Size whole;
-    Colour tint;
 };
 
-struct Vertex {
-    Vec2 position;      // device pixels
-    Colour colour;
-    Vec2 uv;            // 0 to 1 over the whole texture
-};
+inline constexpr Vec2 wholeArea[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};  // its corners, in parts of its sides
 
 // Draws in device pixels, 0,0 at the top left.
 class Painter {
@@ -45,12 +45,10 @@ public:
     void change(Texture& texture, int x, int y, const Picture& part);
 
     void clear(Colour colour);
-    void fill(Rect target, Colour colour);
-    void draw(Texture& texture, Rect source, Rect target, Colour tint = {});
-    // Turns clockwise around the pivot, which is given from the target's corner.
-    void draw(Texture& texture, Rect source, Rect target, float degrees, Vec2 pivot, bool flipX, bool flipY,
-              Colour tint = {});
-    void drawTriangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices);
+    // An area is given by its corner and its two sides, and so can be turned, mirrored or slanted.
+    void fill(const Matrix& area, Colour colour);
+    // Only what is between the 3 or 4 corners of the cut is drawn.
+    void draw(Texture& texture, Rect source, const Matrix& area, Colour tint = {}, std::span<const Vec2> cut = wholeArea);
 
     // Nothing is drawn outside the rectangle until it is popped. One within another narrows it.
     void pushClip(Rect area);
@@ -63,7 +61,7 @@ public:
     bool savePicture(const std::filesystem::path& png);
 
 private:
-    void setTint(Texture& texture, Colour tint);
+    void drawCorners(SDL_Texture* texture, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut);
     void applyClip();
 
     std::shared_ptr<PaintOutput> output;

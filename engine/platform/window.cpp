@@ -13,6 +13,17 @@ bool isSeen() {
     return (driver != "offscreen" && driver != "dummy") || (wanted && driver == wanted);
 }
 
+// Where a driver only imitates a graphics card, it takes 100 MB for that and draws no faster than we do without.
+bool hasGraphicsCard() {
+#if defined(__linux__) && !defined(__ANDROID__)
+    for (auto device : {"/dev/dri", "/dev/nvidiactl", "/dev/dxg"})
+        if (std::filesystem::exists(device)) return true;
+    return false;
+#else
+    return true;
+#endif
+}
+
 std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool fullScreen) {
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
@@ -23,6 +34,10 @@ std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool 
         throw std::runtime_error("Gerai needs a screen: none was found. Start it from a desktop.");
     }
 
+    if (!hasGraphicsCard()) {
+        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    }
     auto output = std::make_shared<PaintOutput>();
     Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     output->window =

@@ -23,8 +23,7 @@ const Colour red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white{}, black{0
 
 struct Placing {
     const char* name;
-    float degrees;
-    bool flipX, flipY;
+    Matrix area;
     Colour tint;
     Colour corners[4];      // top left, top right, bottom left, bottom right
 };
@@ -35,17 +34,16 @@ TEST(Painter, TurnsFlipsAndTints) {
     Painter painter{Size{100, 100}};
     auto texture = painter.texture(fourColours());
     const Placing placings[] = {
-        {"as it is", 0, false, false, white, {red, green, blue, white}},
-        {"a quarter clockwise", 90, false, false, white, {blue, red, white, green}},
-        {"mirrored", 0, true, false, white, {green, red, white, blue}},
-        {"upside down", 0, false, true, white, {blue, white, red, green}},
-        {"tinted red", 0, false, false, red, {red, black, black, red}},
-        {"half seen", 0, false, false, {255, 255, 255, 128}, {{128, 0, 0}, {0, 128, 0}, {0, 0, 128}, {128, 128, 128}}},
+        {"as it is", {{80, 0}, {0, 80}, {10, 10}}, white, {red, green, blue, white}},
+        {"a quarter clockwise", {{0, 80}, {-80, 0}, {90, 10}}, white, {blue, red, white, green}},
+        {"mirrored", {{-80, 0}, {0, 80}, {90, 10}}, white, {green, red, white, blue}},
+        {"upside down", {{80, 0}, {0, -80}, {10, 90}}, white, {blue, white, red, green}},
+        {"tinted red", {{80, 0}, {0, 80}, {10, 10}}, red, {red, black, black, red}},
+        {"half seen", {{80, 0}, {0, 80}, {10, 10}}, {255, 255, 255, 128}, {{128, 0, 0}, {0, 128, 0}, {0, 0, 128}, {128, 128, 128}}},
     };
     for (const Placing& placing : placings) {
         painter.clear(black);
-        painter.draw(*texture, {0, 0, 40, 40}, {10, 10, 80, 80}, placing.degrees, {40, 40}, placing.flipX, placing.flipY,
-                     placing.tint);
+        painter.draw(*texture, {0, 0, 40, 40}, placing.area, placing.tint);
         for (int i = 0; i < 4; ++i) {
             Colour seen = painter.readPixel(i % 2 ? 70 : 30, i / 2 ? 70 : 30), wanted = placing.corners[i];
             EXPECT_TRUE(std::abs(seen.r - wanted.r) < 4 && std::abs(seen.g - wanted.g) < 4 &&
@@ -61,11 +59,11 @@ TEST(Painter, DrawsOnlyWithinTheInnermostClip) {
     painter.clear(black);
     painter.pushClip({0, 0, 50, 100});
     painter.pushClip({40, 40, 50, 50});
-    painter.fill({0, 0, 100, 100}, red);
+    painter.fill(Matrix::of(Rect{0, 0, 100, 100}), red);
     painter.popClip();
-    painter.fill({0, 0, 100, 10}, green);
+    painter.fill(Matrix::of(Rect{0, 0, 100, 10}), green);
     painter.popClip();
-    painter.fill({90, 90, 10, 10}, blue);
+    painter.fill(Matrix::of(Rect{90, 90, 10, 10}), blue);
     EXPECT_EQ(painter.readPixel(45, 45), red);
     EXPECT_EQ(painter.readPixel(30, 45), black);
     EXPECT_EQ(painter.readPixel(60, 45), black);
@@ -90,7 +88,7 @@ TEST(Painter, ShowsACheckerForAMissingOrBrokenPicture) {
     for (auto file : {"missing.png", "broken.png"}) {
         auto texture = painter.load(folder / file);
         painter.clear({});
-        painter.draw(*texture, {0, 0, 64, 64}, {0, 0, 64, 64});
+        painter.draw(*texture, {0, 0, 64, 64}, Matrix::of(Rect{0, 0, 64, 64}));
         EXPECT_EQ(painter.readPixel(8, 8), (Colour{255, 0, 255})) << file;
         EXPECT_EQ(painter.readPixel(24, 8), black) << file;
     }

@@ -1,0 +1,172 @@
+#include "engine/platform/blit.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <cstring>
+
+namespace blit {
+namespace {
+
+// Two pixels at once: blue, green, red and alpha of each, with room to multiply them.
+using Lanes = std::uint16_t __attribute__((vector_size(16)));
+using Bytes = std::uint8_t __attribute__((vector_size(8)));
+
+std::uint64_t pairAt(const std::uint32_t* pixels) {
+    std::uint64_t pair;
+    std::memcpy(&pair, pixels, 8);
+    return pair;
+}
+Lanes spread(std::uint64_t pair) { return __builtin_convertvector(std::bit_cast<Bytes>(pair), Lanes); }
+Lanes load(const std::uint32_t* pixels) { return spread(pairAt(pixels)); }
+void store(std::uint32_t* pixels, Lanes lanes) {
+    const Bytes bytes = __builtin_convertvector(lanes, Bytes);
+    std::memcpy(pixels, &bytes, 8);
+}
+Lanes both(std::uint16_t first, std::uint16_t second) { return Lanes{first, first, first, first, second, second, second, second}; }
+std::uint16_t part(int channel) { return channel + (channel >> 7); }  // of 256
+
+struct Brush {
+    Lanes tint;
+    bool plain;
+
+    // Lays two pixels over those on the screen.
+    void lay(std::uint32_t* to, std::uint64_t pair) const {
+        constexpr std::uint64_t solid = 0xff000000ff000000;
+        if (plain && (pair & solid) == solid)
+            std::memcpy(to, &pair, 8);
+        else if (pair)
+            lay(to, spread(pair));
+    }
+    void lay(std::uint32_t* to, Lanes over) const {
+        if (!plain) over = over * tint >> 8;
+        const Lanes alpha = __builtin_shufflevector(over, over, 3, 3, 3, 3, 7, 7, 7, 7);
+        store(to, over + (load(to) * (256 - (alpha + (alpha >> 7))) >> 8));
+    }
+    void layOne(std::uint32_t* to, Lanes over) const {
+        std::uint32_t pair[] = {*to, 0};
+        lay(pair, over);
+        *to = pair[0];
+    }
+};
+
+// Where a straight line of the picture is not negative, as a range of x in a row of the screen.
+struct Border {
+    float atOrigin, perX, perY;
+
+    void narrow(float y, float& first, float& last) const {
+        float start = atOrigin + perY * y;
+        if (perX > 0) first = std::max(first, -start / perX);
+        else if (perX < 0) last = std::min(last, -start / perX);
+        else if (start < 0) last = first;
+    }
+};
+
+void copyRow(std::uint32_t* to, int count, const std::uint32_t* from, const Brush& brush) {
+    for (; count > 1; count -= 2, to += 2, from += 2) brush.lay(to, pairAt(from));
+    if (count) brush.layOne(to, load(from));
+}
+
+// Between the pixels of a picture. u and v are where it starts and how it goes on, in 65536ths of a pixel.
+void drawRow(std::uint32_t* to, int count, const Pixels& from, int u, int v, int du, int dv, const Brush& brush) {
+    const int stride = from.stride;
+    const std::uint32_t* picture = from.row(0);
+    struct Near {
+        Lanes pixels;  // the left and the right one
+        std::uint16_t right;
+    };
+    auto look = [&](const std::uint32_t* pixel) {
+        const std::uint16_t down = v >> 9 & 127;
+        Near near{(load(pixel) * std::uint16_t(128 - down) + load(pixel + stride) * down) >> 7, std::uint16_t(u >> 9 & 127)};
+        u += du, v += dv;
+        return near;
+    };
+    auto at = [&](int u, int v) { return picture + (v >> 16) * std::ptrdiff_t(stride) + (u >> 16); };
+    auto isFlat = [&](const std::uint32_t* pixel) {
+        const std::uint64_t above = pairAt(pixel);
+        return above == pairAt(pixel + stride) && above >> 32 == std::uint32_t(above);
+    };
+    for (; count > 1; count -= 2, to += 2) {
+        const std::uint32_t *first = at(u, v), *second = at(u + du, v + dv);
+        if (isFlat(first) && isFlat(second)) {  // as most of our drawings are
+            brush.lay(to, *first | std::uint64_t(*second) << 32);
+            u += 2 * du, v += 2 * dv;
+            continue;
+        }
+        const Near a = look(first), b = look(second);
+        const Lanes left = __builtin_shufflevector(a.pixels, b.pixels, 0, 1, 2, 3, 8, 9, 10, 11);
+        const Lanes right = __builtin_shufflevector(a.pixels, b.pixels, 4, 5, 6, 7, 12, 13, 14, 15);
+        const Lanes way = both(a.right, b.right);
+        brush.lay(to, (left * (128 - way) + right * way) >> 7);
+    }
+    if (count) {
+        const Near a = look(at(u, v));
+        const Lanes right = __builtin_shufflevector(a.pixels, a.pixels, 4, 5, 6, 7, 4, 5, 6, 7);
+        brush.layOne(to, (a.pixels * std::uint16_t(128 - a.right) + right * a.right) >> 7);
+    }
+}
+
+}  // namespace
+
+void Pixels::change(int x, int y, const Picture& part) {
+    const std::uint8_t* rgba = part.rgba.data();
+    for (int row = 0; row < part.size.h; ++row) {
+        std::uint32_t* to = &argb[std::size_t(y + row + 1) * stride + x + 1];
+        for (int i = 0; i < part.size.w; ++i, rgba += 4) {
+            auto times = [a = rgba[3]](std::uint32_t channel) { return (channel * a + 127) / 255; };
+            to[i] = std::uint32_t(rgba[3]) << 24 | times(rgba[0]) << 16 | times(rgba[1]) << 8 | times(rgba[2]);
+        }
+    }
+}
+
+void draw(const Target& target, const Pixels& from, Rect source, const Matrix& area, Colour colour, std::span<const Vec2> cut) {
+    const float size = area.x.x * area.y.y - area.x.y * area.y.x;
+    if (std::abs(size) < 1e-6f || colour.a == 0) return;
+
+    // Parts of the sides at the screen's origin, and how they change along it.
+    const Vec2 origin = area.back({0, 0});
+    const Vec2 perX = Vec2{area.y.y, -area.x.y} / size, perY = Vec2{-area.y.x, area.x.x} / size;
+    std::vector<Border> borders;
+    Vec2 middle;
+    for (Vec2 corner : cut) middle += corner / cut.size();
+    float top = target.bottom, bottom = target.top;
+    for (std::size_t i = 0; i < cut.size(); ++i) {
+        const Vec2 corner = cut[i], side = cut[(i + 1) % cut.size()] - corner;
+        Vec2 inwards{-side.y, side.x};
+        auto along = [&inwards](Vec2 v) { return v.x * inwards.x + v.y * inwards.y; };
+        if (along(middle - corner) < 0) inwards = -inwards;
+        borders.push_back({along(origin - corner), along(perX), along(perY)});
+        top = std::min(top, area(corner).y), bottom = std::max(bottom, area(corner).y);
+    }
+
+    const auto alpha = part(colour.a);
+    auto faded = [alpha](int channel) -> std::uint16_t { return part(channel) * alpha >> 8; };
+    const std::uint16_t b = faded(colour.b), g = faded(colour.g), r = faded(colour.r);
+    const Brush brush{{b, g, r, alpha, b, g, r, alpha}, colour == Colour{}};
+
+    for (int y = std::max<int>(std::floor(top), target.top), end = std::min<int>(std::ceil(bottom), target.bottom); y < end; ++y) {
+        float left = target.left + 0.5f, right = target.right + 0.5f;
+        for (const Border& border : borders) border.narrow(y + 0.5f, left, right);
+        // The pixels whose middle lies between.
+        const int first = std::ceil(left - 0.501f), count = static_cast<int>(std::ceil(right - 0.501f)) - first;
+        if (count <= 0) continue;
+
+        struct Spot { int u, v; };  // between the picture's pixels, in 65536ths
+        auto spotAt = [&](int x) {
+            const Vec2 part = origin + perX * (x + 0.5f) + perY * (y + 0.5f);
+            const float u = source.x + part.x * source.w - 0.5f, v = source.y + part.y * source.h - 0.5f;
+            return Spot{int(std::lround(std::clamp(u, -1.f, from.size.w - 0.5f) * 65536)), int(std::lround(std::clamp(v, -1.f, from.size.h - 0.5f) * 65536))};
+        };
+        const Spot start = spotAt(first), last = spotAt(first + count - 1);
+        const int steps = std::max(count - 1, 1), du = (last.u - start.u) / steps, dv = (last.v - start.v) / steps;
+
+        std::uint32_t* to = target.pixels + std::ptrdiff_t(y) * target.stride + first;
+        auto isWhole = [](int place) { return ((place + 128) & 0xffff) < 256; };
+        if (std::abs(du - 65536) < 2 && dv == 0 && isWhole(start.u) && isWhole(start.v))
+            copyRow(to, count, from.row((start.v + 128) >> 16) + ((start.u + 128) >> 16), brush);
+        else
+            drawRow(to, count, from, start.u, start.v, du, dv, brush);
+    }
+}
+
+}  // namespace blit
