@@ -6,18 +6,34 @@
 #include "foundation/sound/sound_handler.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "stall/engine/cooking/bin_controller.h"
+#include "stall/engine/cooking/trash_bin.h"
 #include "stall/kitchen/utensils.h"
+
+SteamerBowl& SteamerDoor::bowl(int number) const {
+    return *object().child("Bowl" + std::to_string(number))->get<SteamerBowl>();
+}
+
+void SteamerDoor::started() {
+    if (BinController::the().itemLevel("Steamer") == 0) {
+        for (int number = 4; number <= 6; ++number) bowl(number).object().setActive(false);
+        return;
+    }
+    bowls = 6;
+    object().get<Sprite>()->drawing = "steamer-2";
+    Object& door = *object().child("door");
+    Lid& lid = *door.get<Lid>();
+    lid.open += "-2";
+    door.get<Sprite>()->drawing = lid.closed += "-2";
+}
 
 bool SteamerDoor::take(Draggable& thing) {
     auto* portion = dynamic_cast<Portion*>(&thing);
     if (TutorialCore::tutorial || !portion || portion->doneness != Doneness::done) return false;
     if (!dynamic_cast<CookingPot*>(portion->source.get())) return false;
 
-    int bowls = BinController::the().itemLevel("Steamer") > 0 ? 6 : 3;
-    for (int i = 1; i <= bowls; ++i) {
-        auto* bowl = object().child("Bowl" + std::to_string(i))->get<SteamerBowl>();
-        if (!bowl->food().empty()) continue;
-        bowl->fill(portion->food);
+    for (int number = 1; number <= bowls; ++number) {
+        if (!bowl(number).food().empty()) continue;
+        bowl(number).fill(portion->food);
         portion->use();
         return true;
     }

@@ -2,11 +2,18 @@
 
 #include "stall/engine/cooking/portion.h"
 
-// Keeps cooked curry warm, a bowl each. Its "Bowl1" to "Bowl6" are parts of its object; the last three come with the
-// upgrade.
+class SteamerBowl;
+
+// Keeps cooked curry warm, a bowl each. Parts of its object are the "door" and "Bowl1" to "Bowl6"; the last three bowls,
+// and a better look, come with the upgrade.
 class SteamerDoor : public CounterPart {
 public:
+    void started() override;
     bool take(Draggable& thing) override;
+
+private:
+    SteamerBowl& bowl(int number) const;
+    int bowls = 3;
 };
 
 class SteamerBowl : public Source {

@@ -101,7 +101,7 @@ TEST_F(Kitchen, CurryKeepsWarmInTheSteamer) {
         play.drag("kariPot", "Steamer").wait(0.5f);
     }
     EXPECT_EQ(drawing("Bowl3"), "steamer-bowl-kari");
-    EXPECT_EQ(drawing("Bowl4"), "steamer-bowl-empty") << "comes with the upgrade";
+    EXPECT_FALSE(find("Bowl4")) << "comes with the upgrade";
     EXPECT_EQ(drawing("kariPot"), "pot-kari-done") << "no room: back into the pot";
 
     play.drag("Bowl2", "KueyTeow").wait(0.5f);
