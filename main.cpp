@@ -25,7 +25,7 @@ static int play() {
 
 int main(int count, char** words) {
     const std::map<std::string, int (*)(const commands::Words&)> doors{
-        {"shot", commands::shot}, {"check", commands::check}};
+        {"shot", commands::shot}, {"check", commands::check}, {"robot", commands::robot}};
     try {
         if (count == 1) return play();
         auto door = doors.find(words[1]);

@@ -31,5 +31,5 @@ void Darkness::spare(const Object* thing) {
     cover("left", {hole.x - beyond, hole.y, beyond, hole.h});
     cover("right", {hole.x + hole.w, hole.y, beyond, hole.h});
     cover("hole", hole);
-    cover("ring", hole);
+    cover("ring", hole.w > 0 ? Rect{hole.x - 6, hole.y - 6, hole.w + 12, hole.h + 12} : Rect{});  // covers the hole's edge
 }

@@ -2,6 +2,7 @@
 
 #include "stall/kitchen/bin_control.h"
 #include "stall/kitchen/level_kitchen.h"
+#include "stall/kitchen/random_orders.h"
 #include "stall/kitchen/shops.h"
 #include "stall/kitchen/steamer.h"
 #include "stall/kitchen/utensils.h"
@@ -14,9 +15,11 @@ void addKitchenTypes() {
     Types::add<CookKurma>();
     Types::add<CookOther>();
     Types::add<CookRoti>();
+    Types::add<DecideDishRandomly>();
     Types::add<InteriorUpgradeKitchen>();
     Types::add<LevelKitchen>();
     Types::add<LevelManagerKitchen>();
+    Types::add<Possibilities>();
     Types::add<SteamerBowl>();
     Types::add<SteamerDoor>();
     Types::add<UpgradeManagerKitchen>();

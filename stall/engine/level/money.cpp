@@ -9,6 +9,7 @@
 #include "foundation/sound/sound_handler.h"
 #include "save/hud/gui_manager.h"
 #include "stall/engine/blackboard.h"
+#include "stall/engine/cooking/food.h"
 
 Money& Money::leave(Vec2 place, float coins, int seat, bool many) {
     Object& made = scenes::make("money");
@@ -26,6 +27,11 @@ Money& Money::leave(Vec2 place, float coins, int seat, bool many) {
 Routine Money::remind() {
     co_await seconds(5);
     if (hint) hint->setActive(true);
+}
+
+void Money::tapped() {
+    collectMoney();
+    TutorialStep{"DraggingTutorial", 5, "dragging"}.done();
 }
 
 void Money::collectMoney() {

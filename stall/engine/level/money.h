@@ -15,7 +15,7 @@ public:
     static Money& leave(Vec2 place, float coins, int seat, bool many);
 
     void collectMoney();
-    void tapped() override { collectMoney(); }
+    void tapped() override;
     void created() override { start(remind()); }
     static void describe(Type<Money>& type);
 

@@ -1,0 +1,188 @@
+#include "devtools/cook.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/scene/world.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "stall/engine/blackboard.h"
+#include "stall/engine/cooking/dispenser.h"
+#include "stall/engine/cooking/generic_cooking.h"
+#include "stall/engine/cooking/store_dish.h"
+#include "stall/engine/level/customer.h"
+#include "stall/engine/level/money.h"
+
+namespace {
+template <class T>
+std::vector<T*> all() {
+    return World::the().all<T>();
+}
+
+// How often it is among them.
+auto count(const std::vector<std::string>& foods, const std::string& food) { return std::ranges::count(foods, food); }
+
+bool isWithin(const std::vector<std::string>& foods, const std::vector<std::string>& order) {
+    return std::ranges::all_of(foods, [&](auto& food) { return count(foods, food) <= count(order, food); });
+}
+
+struct Wish {
+    CustomerCore* guest;
+    const Dish* dish;
+    StoreDish* plate = nullptr;  // being filled for it
+
+    std::vector<std::string> missing() const {
+        std::vector<std::string> foods;
+        for (auto& food : dish->dishesOrdered)
+            if (!plate || !plate->has(food)) foods.push_back(food);
+        return foods;
+    }
+};
+
+class Look {
+public:
+    Look() {
+        for (auto* guest : all<CustomerCore>())
+            if (guest->isWaiting())
+                for (auto& dish : guest->order()) (dish.custDrink.empty() ? plates : drinks).push_back({guest, &dish});
+        auto patience = [](const Wish& wish) { return wish.guest->patienceLeft(); };
+        std::ranges::stable_sort(plates, {}, patience);
+        std::ranges::stable_sort(drinks, {}, patience);
+        spare = all<StoreDish>();
+        for (auto& wish : plates) {
+            auto fits = [&](StoreDish* plate) { return isWithin(plate->listFood, wish.dish->dishesOrdered); };
+            auto best = std::ranges::max_element(spare, {}, [&](StoreDish* plate) { return fits(plate) ? 1 + static_cast<int>(plate->listFood.size()) : 0; });
+            if (best == spare.end() || !fits(*best)) continue;
+            wish.plate = *best;
+            spare.erase(best);
+        }
+    }
+
+    std::optional<Act> next() {
+        for (auto step : {&Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::cook, &Look::pour, &Look::fillPlates})
+            if (auto act = (this->*step)()) return act;
+        return {};
+    }
+
+private:
+    using Maybe = std::optional<Act>;
+
+    // A tutorial lets one touch only what it speaks of, and a plate.
+    static Maybe act(const Object& thing, const std::string& onto = "") {
+        auto& allowed = TutorialCore::touchable;
+        bool may = !TutorialCore::tutorial || allowed.empty() || count(allowed, thing.name()) || count(allowed, thing.tag) ||
+                   (thing.tag == "TrayPlate" && GameplayData::hasplate1 == GameplayData::PlateState::empty);
+        return may ? Maybe{{thing.name(), onto}} : Maybe{};
+    }
+    static Maybe throwAway(const Object& thing) { return TutorialCore::tutorial ? Maybe{} : act(thing, "trash bin"); }
+
+    Maybe collectCoins() {
+        for (auto* coins : all<Money>())
+            if (auto tap = act(coins->object())) return tap;
+        return {};
+    }
+
+    Maybe serve() {
+        for (auto& wish : plates)
+            if (wish.plate && wish.missing().empty())
+                if (auto drag = act(wish.plate->object(), wish.guest->object().name())) return drag;
+        for (auto& wish : drinks)
+            for (auto* glass : all<StoreOtherDish>())
+                if (glass->isFull() && glass->dish == wish.dish->custDrink)
+                    if (auto drag = act(glass->object(), wish.guest->object().name())) return drag;
+        return {};
+    }
+
+    // What is done goes onto its plate before it burns, and what has burnt into the bin.
+    Maybe rescueFood() {
+        for (auto* utensil : all<GenericCooking>()) {
+            if (isBurnt(*utensil)) {
+                if (auto drag = throwAway(utensil->object())) return drag;
+            } else if (isDone(*utensil)) {
+                for (auto& wish : plates)
+                    if (count(wish.missing(), utensil->food())) {
+                        auto next = wish.plate ? act(utensil->object(), wish.plate->object().name()) : takePlate();
+                        if (next) return next;
+                    }
+            }
+        }
+        return {};
+    }
+
+    Maybe cook() {
+        std::vector<std::string> cooking;
+        for (auto* utensil : all<GenericCooking>()) {
+            if (!utensil->isEmpty()) cooking.push_back(utensil->food());
+            if (drawing(*utensil).ends_with("kueyteow-raw"))
+                if (Object* sauce = find("Sos"))
+                    if (auto drag = act(*sauce, utensil->object().name())) return drag;
+        }
+        for (auto& wish : plates)
+            for (auto& food : wish.missing()) {
+                if (auto there = std::ranges::find(cooking, food); there != cooking.end()) {
+                    cooking.erase(there);
+                    continue;
+                }
+                for (auto* basket : all<Ingredient>())
+                    if (basket->food == food && basket->into && basket->into->isEmpty())
+                        if (auto tap = act(basket->object())) return tap;
+            }
+        return {};
+    }
+
+    Maybe pour() {
+        std::vector<Dispenser*> used;
+        for (auto& wish : drinks) {
+            auto& wanted = wish.dish->custDrink;
+            auto dispensers = all<Dispenser>();
+            auto found = std::ranges::find_if(dispensers, [&](Dispenser* one) { return wanted.starts_with(one->drink); });
+            if (found == dispensers.end() || std::ranges::count(used, *found)) continue;
+            used.push_back(*found);
+            Dispenser& dispenser = **found;
+            Object* stream = dispenser.object().child("stream");
+            if (stream && stream->isActive()) continue;
+            Object* glass = find(dispenser.drink + "drink");
+            auto* content = glass ? glass->get<StoreOtherDish>() : nullptr;
+            if (!content || !content->isFull()) {
+                if (auto tap = act(dispenser.object())) return tap;
+                continue;
+            }
+            for (auto& [part, basket] : {std::pair{"ais", "Ice"}, {"susu", "Milk"}}) {
+                bool needs = wanted.find(part) != wanted.npos, has = content->dish.find(part) != content->dish.npos;
+                if (has && !needs) return throwAway(*glass);
+                if (needs && !has && find(basket)) return act(*find(basket), glass->name());
+            }
+        }
+        return {};
+    }
+
+    Maybe fillPlates() {
+        for (auto& wish : plates) {
+            if (!wish.plate) {
+                if (auto tap = takePlate()) return tap;
+                continue;
+            }
+            for (auto& food : wish.missing())
+                for (auto* basket : all<Supply>())
+                    if (basket->food == food)
+                        if (auto drag = act(basket->object(), wish.plate->object().name())) return drag;
+        }
+        return {};
+    }
+
+    // If the tray is full, one that nobody wants any more has to go.
+    Maybe takePlate() {
+        for (int place = 1; place <= 4; ++place)
+            if (GameplayData::hasplate(place) == GameplayData::PlateState::empty)
+                if (Object* tray = find("Tray " + std::to_string(place)))
+                    if (auto tap = act(*tray)) return tap;
+        return spare.empty() ? Maybe{} : throwAway(spare[0]->object());
+    }
+
+    static const std::string& drawing(const GenericCooking& utensil) { return utensil.object().get<Sprite>()->drawing; }
+    static bool isDone(const GenericCooking& utensil) { return !utensil.isEmpty() && drawing(utensil).find("-done") != std::string::npos; }
+    static bool isBurnt(const GenericCooking& utensil) { return !utensil.isEmpty() && drawing(utensil).find("-burnt") != std::string::npos; }
+
+    std::vector<Wish> plates, drinks;  // the most impatient guest first
+    std::vector<StoreDish*> spare;
+};
+}  // namespace
+
+std::optional<Act> nextAct() { return Look().next(); }

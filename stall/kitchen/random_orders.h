@@ -1,0 +1,36 @@
+#pragma once
+
+#include "stall/engine/level/dish_plan.h"
+
+// Orders by chance, for a scene without a plan. What was drawn becomes rarer until it is given back.
+class Possibilities : public Component {
+public:
+    static inline Ref<Possibilities> Instance;
+    // Weights; the descriptions say of what.
+    std::vector<int> chance{60, 60, 60, 60, 60, 60}, chanceDrink{60, 60, 60}, chanceSideDrink{60, 60, 60, 60};
+    std::vector<int> sidedishNasiLemak{60, 60}, sidedishNasiPutih{60, 60, 60, 60}, sidedishRoti{60, 60, 60};
+
+    static int calculatePossibility(int count, std::vector<int>& weights);  // one of the first so many
+    static void returnBackChance(int index, std::vector<int>& weights);
+
+    void created() override;
+    static void describe(Type<Possibilities>& type);
+};
+
+class DecideDishRandomly : public Component {
+public:
+    int maxClick = 10;  // taps that all orders together may cost
+    int maxDishOrdered = 3;
+
+    bool canOrder() const { return dishOrdered < maxDishOrdered && currentClickTotal <= maxClick; }
+    DishType decideDish();       // one that the chosen level of the Kitchen allows
+    void checkPossibilities();   // gives back all that was drawn
+    static void describe(Type<DecideDishRandomly>& type);
+
+private:
+    int draw(int count, std::vector<int>& weights);
+    void addOption(DishType& dish, const char* side, int clicks, std::vector<int>& weights);
+
+    int currentClickTotal = 0, dishOrdered = 0;
+    std::vector<std::pair<std::vector<int>*, int>> drawn;
+};
