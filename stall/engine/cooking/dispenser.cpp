@@ -50,7 +50,7 @@ Routine Dispenser::pour() {
     glass->priceOnGlass += BinController::the().returnPrice(price);
     Seconds time = pourTime();
 
-    // Better dispensers hang lower, so their stream is shorter.
+    // A better dispenser has a shorter stream.
     constexpr float lengths[] = {1, 0.833f, 0.467f};
     Object& stream = *object().child("stream");
     stream.scale.y = lengths[std::clamp(BinController::the().itemLevel("Dispenser"), 0, 2)];
@@ -72,6 +72,11 @@ Routine Dispenser::pour() {
     SoundHandler::playSound("pour-end");
     if (full) full->destroy();
     if (glass && GameplayData::cawan(dispenserNo) == DrinkState::ready) glass->fill();
+}
+
+std::string Dispenser::problem() const {
+    if (!StoreOtherDish::stateOf(drink)) return "unknown drink \"" + drink + "\"";
+    return missing({"glass", "stream"});
 }
 
 void Dispenser::describe(Type<Dispenser>& type) {

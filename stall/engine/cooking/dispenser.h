@@ -14,7 +14,7 @@ public:
 
     void tapped() override;
     bool take(Draggable& thing) override { return glass && glass->take(thing); }
-    std::string problem() const { return missing({"glass", "stream"}); }
+    std::string problem() const;
     static void describe(Type<Dispenser>& type);
 
 private:

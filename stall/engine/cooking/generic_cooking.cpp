@@ -180,10 +180,16 @@ void Ingredient::tapped() {
     if (into && into->object().isActive() && into->put(food, object().worldPosition())) step.done();
 }
 
+std::string Ingredient::problem() const {
+    if (into && std::ranges::count(into->dish, food, &GenericCooking::Dish::food)) return "";
+    return "there is nothing that cooks \"" + food + "\"";
+}
+
 void Ingredient::describe(Type<Ingredient>& type) {
     type.base<CounterPart>()
         .field("food", &Ingredient::food)
         .field("into", &Ingredient::into, "the utensil that cooks it")
         .field("step", &Ingredient::step, "of a tutorial, done by this")
-        .field("waits", &Ingredient::waits, "in a tutorial it can't be taken before that step");
+        .field("waits", &Ingredient::waits, "in a tutorial it can't be taken before that step")
+        .check(&Ingredient::problem);
 }

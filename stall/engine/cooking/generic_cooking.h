@@ -71,5 +71,6 @@ public:
     bool waits = false;  // in a tutorial it can't be taken before that step
 
     void tapped() override;
+    std::string problem() const;
     static void describe(Type<Ingredient>& type);
 };

@@ -8,13 +8,13 @@
 
 using DrinkState = GameplayData::DrinkState;
 
-static DrinkState stateOf(const std::string& drink) {
-    static const std::map<std::string, DrinkState> states{
-        {"kopi", DrinkState::kopi}, {"kopiais", DrinkState::kopiais}, {"kopisusu", DrinkState::kopisusu},
-        {"kopisusuais", DrinkState::kopisusuais}, {"teh", DrinkState::teh}, {"tehais", DrinkState::tehais},
-        {"tehsusu", DrinkState::tehsusu}, {"tehsusuais", DrinkState::tehsusuais}, {"syrup", DrinkState::syrup},
-        {"syrupais", DrinkState::syrupais}, {"syrupsusu", DrinkState::syrupsusu}, {"syrupsusuais", DrinkState::syrupsusuais}};
-    return states.at(drink);
+std::optional<DrinkState> StoreOtherDish::stateOf(std::string_view drink) {
+    static constexpr std::string_view names[] = {
+        "empty", "ready", "readyice", "kopi", "syrup", "bandung2", "bandung", "teh", "tehtarik", "kopiais", "syrupais", "tehais",
+        "kopisusu", "tehsusu", "syrupsusu", "kopisusuais", "tehsusuais", "syrupsusuais", "chocdrink", "soyacincau", "chinesetea"};
+    auto found = std::ranges::find(names, drink);
+    if (found == std::end(names)) return {};
+    return static_cast<DrinkState>(found - names);
 }
 
 void StoreOtherDish::fill() {
@@ -23,7 +23,7 @@ void StoreOtherDish::fill() {
     if (hasIce) name += "ais", picture += "-ais";
     dish = name + "drink";
     object().get<Sprite>()->drawing = picture;
-    GameplayData::cawan(noGlass) = stateOf(name);
+    GameplayData::cawan(noGlass) = stateOf(name).value_or(DrinkState::empty);
 }
 
 void StoreOtherDish::tapped() {

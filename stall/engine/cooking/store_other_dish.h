@@ -14,6 +14,7 @@ public:
 
     bool isFull() const { return GameplayData::cawan(noGlass) > GameplayData::DrinkState::readyice; }
     void fill();
+    static std::optional<GameplayData::DrinkState> stateOf(std::string_view drink);  // none: nobody knows that drink
     // Served or thrown away: its place is free again.
     void leavePlace();
 
