@@ -19,6 +19,7 @@ void MoneyStatInGameController::enabled() {
 void MoneyStatInGameController::disabled() {
     GUIManager::updatingPlayerInGameMoney.removeAllOf(this);
     OtherData::moneyCollect() = 0;
+    if (!moneyInGame || !moneyInGameText) return;  // the game ends
     motion::kill(*moneyInGame, &moneyInGame->amount);
     moneyInGame->amount = 0;
     countText(*moneyInGameText, 0, 0);
