@@ -24,6 +24,10 @@ void UpgradeStat::describe(Type<UpgradeStat>& type) {
         .field("drawing", &UpgradeStat::sprite);
 }
 
+const UpgradeStat* UpgradeItem::nextStep() const {
+    return level() < static_cast<int>(upgradeStat.size()) ? &upgradeStat[level()] : nullptr;
+}
+
 void UpgradeItem::describe(Type<UpgradeItem>& type) {
     type.field("name", &UpgradeItem::name).field("title", &UpgradeItem::descriptionName).field("step", &UpgradeItem::upgradeStat);
 }

@@ -81,6 +81,7 @@ struct UpgradeItem {
     int& level() const { return record().level; }  // steps bought
     bool& unlock() const { return record().unlock; }
     bool& upgrading() const { return record().upgrading; }
+    const UpgradeStat* nextStep() const;  // nullptr: it can't get better
     static void describe(Type<UpgradeItem>&);
 
 private:

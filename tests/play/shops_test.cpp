@@ -77,6 +77,7 @@ TEST(LevelList, MendsOldPricesOnceButNotOfWhatWasBought) {
 
 TEST(ItemShop, CoinsBuyABetterPrice) {
     experienced(100);
+    row(kitchen().priceData, "Nasi Lemak").price() = 50;  // an old price; nothing was bought yet
     Play play{"UpgradeKitchen"};
     EXPECT_EQ(words("value/now"), "6");
     EXPECT_EQ(words("value/after"), "7");

@@ -20,7 +20,7 @@ private:
 void showReason(Text& text, const std::string& reason);
 
 // Tells what the player lacks, the level first; false: nothing.
-bool showNotEnough(Text& reason, int level, float price);
+bool showNotEnough(Text& reason, int level, float price = 0);
 
 // After a purchase. Within a visit it gets faster each time.
 void celebrate(Object& spark);

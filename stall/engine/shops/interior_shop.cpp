@@ -14,10 +14,6 @@ static bool isForbidden(const UpgradeItem& item, const StallTable& table) {
     return TutorialCore::tutorial && &item != &table.upgradeInteriorItem[0];
 }
 
-static const UpgradeStat* nextStep(const UpgradeItem& item) {
-    return item.level() < static_cast<int>(item.upgradeStat.size()) ? &item.upgradeStat[item.level()] : nullptr;
-}
-
 void UpgradeInteriorManager::started() {
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) listen(*thing);
     initializeUpgrade(false);
@@ -48,7 +44,7 @@ void UpgradeInteriorManager::initializeUpgrade(bool effect) {
         for (int step = 0; step < level; ++step) patience += its->upgradeStat[step].benefit;
         thing->object().get<Button>()->interactable = !its->upgrading();
         thing->waitingBar->setActive(its->upgrading());
-        thing->more->setActive(!its->upgrading() && nextStep(*its));
+        thing->more->setActive(!its->upgrading() && its->nextStep());
         if (thing->more->isActive()) moves::callAttention(*thing->more);
         if (thing->guests) thing->guests->setActive(level > 0);
         if (level == 0) continue;
@@ -70,7 +66,7 @@ void UpgradeInteriorManager::detectImage(InteriorUpgradeButton& thing) {
     imgvisible = thing;
     imgvisible->image->colour.a = 255;
     imgvisible->panel->setActive(true);
-    auto* step = nextStep(*item);
+    auto* step = item->nextStep();
     Button& buy = *thing.upgradeButton;
     buy.interactable = step;
     buy.object().child(0)->get<Text>()->words = step ? toText(step->price) : LocalizationManager::localize("Max Level");
@@ -118,7 +114,7 @@ void UpgradeInteriorManager::inputInfo(const UpgradeItem& chosen, ItemButton& bu
     for (auto* thing : World::the().all<InteriorUpgradeButton>())
         if (itemOf(thing->object()) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
-    auto* step = nextStep(chosen);
+    auto* step = chosen.nextStep();
     infoText->words = step ? LocalizationManager::localize(step->description) + " " + toText(step->benefit) : LocalizationManager::localize("Max");
     if (step) priceText->words = toText(step->price), gemText->words = std::to_string(step->gems);
     showOffer(*upgradeButtonMoney, step);
@@ -130,7 +126,7 @@ void UpgradeInteriorManager::buyAtOnce() {
 }
 
 void UpgradeInteriorManager::btnUpgrade() {
-    auto* step = item && !item->upgrading() ? nextStep(*item) : nullptr;
+    auto* step = item && !item->upgrading() ? item->nextStep() : nullptr;
     if (!step) return;
     auto& hud = GUIManager::the();
     if (!TutorialCore::tutorial) {  // which makes a present of it
@@ -141,7 +137,7 @@ void UpgradeInteriorManager::btnUpgrade() {
 }
 
 void UpgradeInteriorManager::gemUpgrade() {
-    auto* step = item && !item->upgrading() ? nextStep(*item) : nullptr;
+    auto* step = item && !item->upgrading() ? item->nextStep() : nullptr;
     if (step && GUIManager::the().buyWithGems(step->gems)) startUpgrade();
 }
 

@@ -3,17 +3,14 @@
 #include "engine/ui/button.h"
 #include "foundation/texts/localization_manager.h"
 
-const std::string& nextDrawing(const UpgradeItem& item) {
-    return item.upgradeStat[std::clamp<int>(item.level(), 0, item.upgradeStat.size() - 1)].sprite;
-}
-
 void ItemButton::show(const UpgradeItem& item) {
     upgradeText->words = LocalizationManager::localize(item.descriptionName);
     showSteps(item);
 }
 
 void ItemButton::showSteps(const UpgradeItem& item) {
-    picture->drawing = nextDrawing(item);
+    auto* next = item.nextStep();
+    picture->drawing = (next ? *next : item.upgradeStat.back()).sprite;
     Rect drawn = picture->bounds();
     float scale = std::min(room.x / drawn.w, room.y / drawn.h);
     picture->object().scale = {scale, scale};

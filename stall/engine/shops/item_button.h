@@ -18,6 +18,3 @@ public:
     void showSteps(const UpgradeItem& item);
     static void describe(Type<ItemButton>& type);
 };
-
-// The drawing of the next step, or of the last one.
-const std::string& nextDrawing(const UpgradeItem& item);

@@ -6,7 +6,6 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
 
 void UpgradeManager::started() {
     // Whoever was here before the level list has today's prices.
@@ -77,50 +76,39 @@ void UpgradeManager::repairPrice(const PriceData& row) const {
 }
 
 void UpgradeManager::upgradeInfoDependLevel() {
-    int level = item->level();
-    bool done = level >= static_cast<int>(item->upgradeStat.size());
-    const UpgradeStat& step = done ? item->upgradeStat.back() : item->upgradeStat[level];
-    float now = 0, better = 0;
+    auto* step = item->nextStep();
+    float benefit = step ? step->benefit : 0;
     if (auto* row = priceRow()) {
         repairPrice(*row);
-        now = row->price();
-        better = step.benefit;
+        infoItem2->words = toText(row->price());
+        infoItem->words = toText(row->price() + benefit);
     } else if (auto* row = timeRow()) {
-        now = row->maxTime();
-        better = -step.benefit;
+        infoItem2->words = toText(row->maxTime());
+        infoItem->words = toText(row->maxTime() - benefit);
     }
-    infoItem2->words = toText(now);
-    infoItem->words = toText(done ? now : now + better);
     itemImage->show(*item);
     itembuttons->showSteps(*item);
-    exp->words = "+" + std::to_string(step.exp);
-    exp->object().parent()->setActive(!done);
-    priceMoney->words = toText(step.price);
-    gemsText->words = std::to_string(step.gems);
-    showOffer(*upgradeButtonMoney, !done);
-    showOffer(*upgradeButtonGems, !done);
+    exp->object().parent()->setActive(step);
+    showOffer(*upgradeButtonMoney, step);
+    showOffer(*upgradeButtonGems, step);
+    if (!step) return;
+    exp->words = "+" + std::to_string(step->exp);
+    priceMoney->words = toText(step->price);
+    gemsText->words = std::to_string(step->gems);
 }
 
 void UpgradeManager::buyUpgrade() {
-    if (!item || item->level() >= static_cast<int>(item->upgradeStat.size())) return;
-    const UpgradeStat& step = item->upgradeStat[item->level()];
-    bool canPay = OtherData::totalMoney() >= step.price && OtherData::playerLevel() >= step.playerLevelNeeded;
-    if (!canPay && !mayBeUnpaid()) {
-        showNotEnough(*text, step.playerLevelNeeded, step.price);
-        return;
-    }
+    auto* step = item ? item->nextStep() : nullptr;
+    if (!step || (!mayBeUnpaid() && showNotEnough(*text, step->playerLevelNeeded, step->price))) return;
     // The first step is a present while a tutorial speaks of it.
-    if (!TutorialCore::tutorial || item->level() > 0) GUIManager::the().updatePlayerTotalMoney(step.price, false);
+    if (!TutorialCore::tutorial || item->level() > 0) GUIManager::the().updatePlayerTotalMoney(step->price, false);
     applyUpgrade();
 }
 
 void UpgradeManager::upgradeUsingGems() {
-    if (!item || item->level() >= static_cast<int>(item->upgradeStat.size())) return;
-    const UpgradeStat& step = item->upgradeStat[item->level()];
-    if (OtherData::playerLevel() < step.playerLevelNeeded)
-        showNotEnough(*text, step.playerLevelNeeded, step.price);
-    else if (GUIManager::the().buyWithGems(step.gems))
-        applyUpgrade();
+    auto* step = item ? item->nextStep() : nullptr;
+    if (!step || showNotEnough(*text, step->playerLevelNeeded)) return;
+    if (GUIManager::the().buyWithGems(step->gems)) applyUpgrade();
 }
 
 void UpgradeManager::applyUpgrade() {

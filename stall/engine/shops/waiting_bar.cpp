@@ -1,10 +1,9 @@
 #include "stall/engine/shops/waiting_bar.h"
 
-#include "engine/platform/services/services.h"
 #include "foundation/date_time.h"
+#include "meta/services/rewarded_video.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
 
 std::string Waiting::left() const {
     auto seconds = static_cast<long long>(total - passed);
@@ -14,7 +13,8 @@ std::string Waiting::left() const {
 }
 
 const UpgradeStat& InteriorWaitTime::step() const {
-    return item->upgradeStat[std::clamp<int>(item->level(), 0, item->upgradeStat.size() - 1)];
+    auto* next = item->nextStep();
+    return next ? *next : item->upgradeStat.back();
 }
 
 void InteriorWaitTime::enabled() {
@@ -47,22 +47,11 @@ void InteriorWaitTime::instantUpgrade() {
 
 void InteriorWaitTime::speedupUpgrade() {
     if (!item || std::exchange(askedForVideo, true)) return;
-    auto& video = services().ads.video;
-    video.completed.add(this, &InteriorWaitTime::onChanceVideoCompleted);
-    video.closed.add(this, &InteriorWaitTime::forgetVideo);
-    video.failedToShow.add(this, &InteriorWaitTime::forgetVideo);
-    if (!services().ads.show(AdKind::RewardedVideo)) forgetVideo();
-}
-
-void InteriorWaitTime::onChanceVideoCompleted() {
-    forgetVideo();
-    double start = item->save().getUpgradeTimeRecords(item->name);
-    if (start > 0) item->save().setUpgradeTimeRecords(item->name, start - step().timeToFinishUpgrade * speedPercentage / 100);
-}
-
-void InteriorWaitTime::forgetVideo() {
-    auto& video = services().ads.video;
-    for (auto* event : {&video.completed, &video.closed, &video.failedToShow}) event->removeAllOf(this);
+    watchVideo(*this, [this] {
+        if (!item->upgrading()) return;  // collected meanwhile
+        double start = item->save().getUpgradeTimeRecords(item->name);
+        item->save().setUpgradeTimeRecords(item->name, start - step().timeToFinishUpgrade * speedPercentage / 100);
+    });
 }
 
 void InteriorWaitTime::describe(Type<InteriorWaitTime>& type) {

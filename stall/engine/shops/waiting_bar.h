@@ -32,8 +32,6 @@ public:
     static void describe(Type<InteriorWaitTime>& type);
 
 private:
-    void onChanceVideoCompleted();
-    void forgetVideo();
     const UpgradeStat& step() const;
 
     const UpgradeItem* item = nullptr;  // in the stall's table
