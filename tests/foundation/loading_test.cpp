@@ -1,4 +1,5 @@
 #include "devtools/play.h"
+#include "engine/draw/stage.h"
 #include "foundation/loading.h"
 #include "foundation/scene_history.h"
 
@@ -70,4 +71,14 @@ TEST_F(LoadingScreen, TheWayBackIsRemembered) {
     GameSceneManager::goToPreviousScene();
     play.wait(4);
     EXPECT_EQ(World::the().scene(), "CookingScene");
+}
+
+TEST_F(LoadingScreen, ThePicturesOfTheNewSceneAreReadMeanwhile) {
+    Painter painter({640, 360});
+    Stage stage(painter);
+    play.stage = &stage;
+    Loading::loadingGUI("MainMenu");
+    play.wait(4);
+    EXPECT_EQ(loaded, "MainMenu ");
+    EXPECT_FALSE(stage.loadNext());
 }
