@@ -1,5 +1,6 @@
 #include "devtools/commands.h"
 #include "devtools/types.h"
+#include "engine/data/files.h"
 #include "engine/game.h"
 #include "engine/platform/services/services.h"
 #include "engine/platform/speaker.h"
@@ -14,6 +15,7 @@ static int play() {
     Window window("Gerai");
     Speaker speaker;
     LocalServices phone;
+    speaker.prepare(assets::folder() / "sound/effects");
     game::setSpeaker(&speaker);
     addAllTypes();
     scenes::open("FirstScene");

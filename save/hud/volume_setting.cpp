@@ -26,6 +26,9 @@ void VolumeSetting::created() {
     World::the().sceneLoaded.add(this, &VolumeSetting::chooseMusic);
     SaveData::loadCompletedEvent.add(this, &VolumeSetting::refreshSound);
     Loading::beginningEvent.add(this, &VolumeSetting::refreshSound);
+    game::backgrounded.add(this, [](bool away) {
+        if (game::speaker()) game::speaker()->pause(away);
+    });
     ui::pressed.add(this, [](Widget& widget) { SoundHandler::playPress(widget.isInteractable()); });
     auto listen = [this](Slider* slider, const char* key, void (*set)(float)) {
         if (slider) slider->onChange.add(this, [key, set](float volume) {
