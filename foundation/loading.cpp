@@ -40,7 +40,7 @@ void Loading::show() {
     tipsText->object().setActive(false);
     randomTips();
     fillTo(0);
-    if (find("Title")) {  // has the same picture
+    if (World::the().scene() == "FirstScene") {  // the title has the same picture
         loadingPanel->setActive(true);
     } else {
         change(true);
