@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "foundation/loading.h"
+#include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
 #include "save/profile/progress.h"
@@ -199,4 +200,26 @@ TEST(LevelStart, TheFirstGuestOrdersWhatATutorialTeaches) {
     EXPECT_EQ(guest(1)->order()[0].dishesOrdered, (std::vector<std::string>{"rotiprata", "dalca"}));
     play.wait(100);
     EXPECT_EQ(guest(1)->patienceLeft(), GameplayData::waitTime) << "nobody is in a hurry during a lesson";
+}
+
+TEST(LevelStart, TheFirstLessonLeadsToTheCoinsAndTheLevelGoesOn) {
+    Play play{"CookingScene"};
+    play.waitUntil([] { return isWaiting(1); }, 20);
+    auto next = [&](int lines) {
+        for (int i = 0; i < lines; ++i) play.wait(3).tap("Next");
+    };
+    next(3);
+    play.tap("Tray 1");
+    next(1);
+    play.drag("NasiLemak", "Plate 1");
+    next(1);
+    play.drag("Sambal", "Plate 1");
+    next(1);
+    play.drag("Plate 1", "Customer 1");
+    next(1);
+    play.tap("Money 1");
+    next(1);
+    EXPECT_FALSE(TutorialCore::tutorial);
+    play.waitUntil([] { return isWaiting(1); }, 20);
+    EXPECT_TRUE(isWaiting(1));
 }

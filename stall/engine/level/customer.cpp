@@ -1,11 +1,11 @@
 #include "stall/engine/level/customer.h"
 
 #include "engine/core/numbers.h"
-#include "engine/core/random.h"
 #include "engine/input/shape.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "save/profile/progress.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/store_dish.h"
 #include "stall/engine/cooking/store_other_dish.h"
@@ -122,6 +122,7 @@ Routine CustomerCore::leave() {
     bubble->close();
     face->walk(true);
     driver->customerLeaves();
+    progress::customerLeft();
     for (auto& step : lastSteps) step.done();
     Tween way = walkTo(driver->wayOut(), 1, 0.5f);
     co_await finished(way);

@@ -11,6 +11,22 @@
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/food.h"
 
+static void flyCoins(Vec2 from) {
+    SoundHandler::playSound(Sound::coins);
+    Object* wallet = find("MoneyPoint");
+    if (!wallet) return;
+    for (int i = 0; i < 6; ++i) {
+        Object& coin = World::the().add("coin");
+        coin.setWorldPosition(from + Vec2{dice::between(-0.4f, 0.4f), dice::between(0, 0.4f)});
+        coin.scale = {0.6f, 0.6f};
+        auto& sprite = coin.add<Sprite>();
+        sprite.drawing = "coin";
+        sprite.layer = Layer::hud;
+        sprite.order = 100;
+        moves::flyToWallet(coin, *wallet, i);
+    }
+}
+
 Money& Money::leave(Vec2 place, float coins, int seat, bool many) {
     Object& made = scenes::make("money");
     made.rename("Money " + std::to_string(seat));
@@ -49,22 +65,6 @@ void Money::collectMoney() {
     if (currentSeat) GameplayData::seatTaken(currentSeat) = false;
     collectedEvent();
     object().destroy(1);
-}
-
-void flyCoins(Vec2 from) {
-    SoundHandler::playSound(Sound::coins);
-    Object* wallet = find("MoneyPoint");
-    if (!wallet) return;
-    for (int i = 0; i < 6; ++i) {
-        Object& coin = World::the().add("coin");
-        coin.setWorldPosition(from + Vec2{dice::between(-0.4f, 0.4f), dice::between(0, 0.4f)});
-        coin.scale = {0.6f, 0.6f};
-        auto& sprite = coin.add<Sprite>();
-        sprite.drawing = "coin";
-        sprite.layer = Layer::hud;
-        sprite.order = 100;
-        moves::flyToWallet(coin, *wallet, i);
-    }
 }
 
 void Money::describe(Type<Money>& type) {

@@ -25,6 +25,3 @@ private:
     int currentSeat = 0;
     bool isCollected = false;
 };
-
-// Coins that only fly to the wallet.
-void flyCoins(Vec2 from);
