@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/draw/atlas.h"
 #include "foundation/texts/localization_manager.h"
+#include "stall/engine/cooking/food.h"
 #include "stall/engine/level/order.h"
 
 namespace {
@@ -13,8 +14,7 @@ public:
     void run() {
         for (auto& item : table.upgradeItem) item.upgradeStat.empty() ? say(item.name + " has no steps") : look(item);
         for (auto& item : table.upgradeInteriorItem) look(item);
-        for (auto& word : table.word)
-            if (!word.drawing.empty()) needDrawing(word.drawing);
+        for (auto& word : table.word) checkWord(word);
         for (auto& order : table.order) checkOrder(order);
         for (auto& level : table.levelScoreData.levelScoring) checkLevel(level);
     }
@@ -30,6 +30,12 @@ private:
         for (auto& language : LocalizationManager::languages())
             if (!LocalizationManager::hasKey(item.descriptionName, language)) say("no " + language + " text \"" + item.descriptionName + "\"");
         for (auto& step : item.upgradeStat) needDrawing(step.sprite);
+    }
+
+    void checkWord(const MenuWord& word) const {
+        if (!word.drawing.empty()) needDrawing(word.drawing);
+        for (auto& food : word.foods)
+            if (!foods.find(food)) say(word.name + " needs the food \"" + food + "\", which " + stall + "-food.xml does not have");
     }
 
     void checkOrder(const MenuOrder& order) const {
@@ -72,6 +78,7 @@ private:
 
     std::string stall;
     StallTable table;
+    Foods foods = Foods::read(stall);
 };
 }  // namespace
 

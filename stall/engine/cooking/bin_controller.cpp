@@ -1,7 +1,6 @@
 #include "stall/engine/cooking/bin_controller.h"
 
 #include "engine/core/log.h"
-#include "engine/data/xml.h"
 #include "engine/scene/world.h"
 #include "save/hud/gui_manager.h"
 #include "save/table/stall_table.h"
@@ -10,19 +9,12 @@ BinController& BinController::the() { return *live; }
 
 void BinController::created() {
     live = this;
-    std::string file = stall;
-    std::ranges::transform(file, file.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    file = "stalls/" + file + "-food.xml";
-    readXml(file, foods);
-    findProblems(typeOf<Foods>(), &foods, [&](const std::string& what) { report(file + ": " + what); });
+    foods = Foods::read(stall);
 }
 
 const Food& BinController::food(const std::string& name) {
     static const Food none;
-    if (live) {
-        auto& all = live->foods.food;
-        if (auto found = std::ranges::find(all, name, &Food::name); found != all.end()) return *found;
-    }
+    if (auto* found = live ? live->foods.find(name) : nullptr) return *found;
     report("this stall has no food \"" + name + "\"");
     return none;
 }

@@ -1,5 +1,7 @@
 #include "stall/engine/cooking/food.h"
 
+#include "engine/core/log.h"
+#include "engine/data/xml.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
@@ -53,6 +55,20 @@ void Food::describe(Type<Food>& type) {
         .field("order", &Food::order, "on the plate; the greater one hides the other")
         .field("step", &Food::step, "of a tutorial, done by putting it on a plate")
         .check(&Food::problem);
+}
+
+Foods Foods::read(const std::string& stall) {
+    std::string file = "stalls/" + stall + "-food.xml";
+    std::ranges::transform(file, file.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    Foods foods;
+    readXml(file, foods);
+    findProblems(typeOf<Foods>(), &foods, [&](const std::string& what) { report(file + ": " + what); });
+    return foods;
+}
+
+const Food* Foods::find(const std::string& name) const {
+    auto found = std::ranges::find(food, name, &Food::name);
+    return found == food.end() ? nullptr : &*found;
 }
 
 void Foods::describe(Type<Foods>& type) { type.field("food", &Foods::food); }

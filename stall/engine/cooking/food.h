@@ -37,5 +37,8 @@ struct Food {
 
 struct Foods {
     std::vector<Food> food;
+
+    static Foods read(const std::string& stall);  // mistakes in the file are reported
+    const Food* find(const std::string& name) const;
     static void describe(Type<Foods>&);
 };
