@@ -22,6 +22,7 @@ void addStallTypes() {
     Types::add<BinController>();
     Types::add<CustomerCore>();
     Types::add<CustomerFace>();
+    Types::add<DessertWish>();
     Types::add<DishSetupController>();
     Types::add<Dispenser>();
     Types::add<GoalPanel>();
@@ -39,6 +40,7 @@ void addStallTypes() {
     Types::add<OrderBubble>();
     Types::add<SpawnCustomerManager>();
     Types::add<SetupInteriorUpgrade>();
+    Types::add<StallGameManager>();
     Types::add<StoreDish>();
     Types::add<StoreOtherDish>();
     Types::add<Supply>();

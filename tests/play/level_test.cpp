@@ -1,4 +1,5 @@
 #include "devtools/play.h"
+#include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
@@ -134,6 +135,19 @@ TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
     EXPECT_EQ(OtherData::moneyCollect(), (7 + 4) * 6);
 }
 
+TEST_F(LevelPlay, ADessertServedInTimeIsPaidWithTheRest) {
+    SpawnCustomerManager::the()->dessert = {"timun", 1, 100, 0, 8};
+    plan(2, {dish("Nasi Lemak")}, 1);
+    play.waitUntil([] { return isWaiting(1); }).wait(1).drag("Timun", "Customer 1").drag("Timun", "Customer 1");
+    serve(1);
+    play.wait(1).tap("Money 1");
+    EXPECT_EQ(OtherData::moneyCollect(), 7 + 4 + 1);
+    play.waitUntil([] { return isWaiting(2); }).wait(9).drag("Timun", "Customer 2");
+    serve(2);
+    play.wait(1).tap("Money 2");
+    EXPECT_EQ(OtherData::moneyCollect(), 12 + 7 + 4) << "too late";
+}
+
 TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     LevelEnd told;
     progress::levelEnded.add([&](const LevelEnd& end) { told = end; });
@@ -179,6 +193,30 @@ TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
     play.waitUntil(isOver, 20);
     EXPECT_EQ(OtherData::totalMoney(), paid + 5 * 11) << "only what came since";
     EXPECT_EQ(table.level(), 2);
+}
+
+TEST(LevelStart, WaitsForTheScenesManagerWhereItIsToldTo) {
+    Play play{"MainMenu"};
+    std::vector<GameState> states;
+    World::the().build([&] {
+        auto& manager = World::the().add("manager").add<StallGameManager>();
+        manager.startFromStallScene = true;
+        manager.gameStateChangedEvent.add([&](GameState state) { states.push_back(state); });
+        scenes::make("kitchen-counter");
+        scenes::make("level");
+    });
+    play.wait(1);
+    DishSetupController::Instance->setDishInfo({});
+    EXPECT_EQ(states, std::vector{GameState::Ready});
+    play.waitUntil([] { return find("Goal") != nullptr; }, 5);
+    EXPECT_TRUE(find("Goal"));
+    play.wait(20);
+    EXPECT_FALSE(isOver()) << "such a level doesn't end by itself";
+    StallGameManager::instance()->setGameState(GameState::Started);
+    EXPECT_EQ(states, (std::vector{GameState::Ready, GameState::Started})) << "only changes are told";
+    find("manager")->destroy();
+    play.wait(0.1f);
+    EXPECT_FALSE(GameplayData::startFromStallScene);
 }
 
 TEST(LevelEnd, TheLastLevelCanBeReplayed) {

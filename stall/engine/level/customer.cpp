@@ -7,6 +7,7 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/profile/progress.h"
 #include "stall/engine/blackboard.h"
+#include "stall/engine/cooking/portion.h"
 #include "stall/engine/cooking/store_dish.h"
 #include "stall/engine/cooking/store_other_dish.h"
 #include "stall/engine/level/money.h"
@@ -23,6 +24,7 @@ Tween CustomerCore::comeIn(SpawnCustomerManager& manager, int seat, const std::v
     for (auto& one : wanted)
         if (auto known = orderOf(manager.table(), one)) dish.push_back(std::move(*known));
     bubble->write(dish, manager.table());
+    if (!TutorialCore::tutorial && manager.table().level() + 1 >= manager.dessert.from) dessert->roll(manager.dessert, dish.size());
     face->walk(true);
     return walkTo(manager.seatPlace(seat), 0, 1 / 1.2f);
 }
@@ -38,6 +40,7 @@ void CustomerCore::sitDown() {
     moves::breathe(face->object());
     object().get<Shape>()->setEnabled(true);
     bubble->open();
+    satDown = Time::game();
     readyOrder = true;
 }
 
@@ -59,6 +62,7 @@ void CustomerCore::wait() {
     Mood mood = moodFor(waitDuration, totalWaitDuration);
     if (mood != face->mood()) face->show(mood);
     bubble->showPatience(std::max(waitDuration / totalWaitDuration, 0.f), mood);
+    dessert->wait(Time::game() - satDown);
 }
 
 bool CustomerCore::take(Draggable& thing) {
@@ -73,6 +77,12 @@ bool CustomerCore::take(Draggable& thing) {
         glass->leavePlace();
         return true;
     }
+    if (auto* portion = dynamic_cast<Portion*>(&thing)) {
+        if (!readyOrder || !dessert->take(portion->food)) return false;
+        portion->use();
+        cheerUp();
+        return true;
+    }
     return false;
 }
 
@@ -81,21 +91,22 @@ bool CustomerCore::serve(std::vector<Dish>::iterator wanted, float price) {
     int tip = tipFor(waitDuration, totalWaitDuration);
     moneyPay += price + tip;
     driver->totalTips += tip;
-    driver->table().save().foodserve += 1;
     bubble->cross(*wanted);
     dish.erase(wanted);
-    moves::serve(face->object(), face->head->position);
-
-    if (dish.empty()) {
-        payAll();
-    } else {
-        waitDuration += driver->patienceForDish;
-        if (driver->patienceIsCapped) waitDuration = std::min(waitDuration, totalWaitDuration);
-    }
+    cheerUp();
+    if (dish.empty()) payAll();
     return true;
 }
 
+void CustomerCore::cheerUp() {
+    driver->table().save().foodserve += 1;
+    moves::serve(face->object(), face->head->position);
+    waitDuration += driver->patienceForDish;
+    if (driver->patienceIsCapped) waitDuration = std::min(waitDuration, totalWaitDuration);
+}
+
 void CustomerCore::payAll() {
+    moneyPay += dessert->price();
     if (driver->hasPowerUps && GameplayData::doubleProfitBoost) moneyPay *= 2;
     if (driver->hasPowerUps && GameplayData::tripleProfitBoost) moneyPay *= 3;
     leaveCoins(moneyPay, driver->freesSeatOnPaying ? 0 : noSeat, face->mood() == Mood::happy);
@@ -120,6 +131,7 @@ Routine CustomerCore::leave() {
     readyOrder = false;
     object().get<Shape>()->setEnabled(false);
     bubble->close();
+    dessert->close();
     face->walk(true);
     driver->customerLeaves();
     progress::customerLeft();
@@ -130,5 +142,5 @@ Routine CustomerCore::leave() {
 }
 
 void CustomerCore::describe(Type<CustomerCore>& type) {
-    type.base<CounterPart>().field("face", &CustomerCore::face).field("bubble", &CustomerCore::bubble);
+    type.base<CounterPart>().field("face", &CustomerCore::face).field("bubble", &CustomerCore::bubble).field("dessert", &CustomerCore::dessert);
 }

@@ -3,6 +3,7 @@
 #include "engine/motion/tween.h"
 #include "stall/engine/cooking/counter_part.h"
 #include "stall/engine/level/customer_face.h"
+#include "stall/engine/level/dessert_wish.h"
 #include "stall/engine/level/order_bubble.h"
 
 class SpawnCustomerManager;
@@ -13,6 +14,7 @@ class CustomerCore : public CounterPart {
 public:
     Ref<CustomerFace> face;
     Ref<OrderBubble> bubble;
+    Ref<DessertWish> dessert;
 
     Tween comeIn(SpawnCustomerManager& driver, int seat, const std::vector<DishType>& order);
     void sitDown();  // from now on it can be served
@@ -21,13 +23,14 @@ public:
     const std::vector<Dish>& order() const { return dish; }  // what is still to be served
     Seconds patienceLeft() const { return waitDuration; }
 
-    bool take(Draggable& thing) override;  // a plate or a glass; what fits is paid for and gone
+    bool take(Draggable& thing) override;  // a plate, a glass or a dessert; what fits is paid for and gone
     void update() override;
     static void describe(Type<CustomerCore>& type);
 
 private:
     void wait();
     bool serve(std::vector<Dish>::iterator wanted, float price);
+    void cheerUp();
     void payAll();
     void giveUp();
     void leaveCoins(float coins, int seat, bool many);
@@ -39,5 +42,6 @@ private:
     int noSeat = 0;
     bool readyOrder = false;
     Seconds waitDuration = 0, totalWaitDuration = 0;  // of patience: left, and in all
+    double satDown = 0;  // when, in game time
     float moneyPay = 0;  // earned so far
 };

@@ -4,10 +4,12 @@
 #include "engine/scene/world.h"
 #include "stall/engine/cooking/bin_controller.h"
 
-// Plates stand below each other on the left, drinks on the right. Lengths are pixels from the bubble's middle.
+// Plates stand below each other on the left, drinks on the right; drinks alone stand side by side.
+// Lengths are pixels from the bubble's middle.
 void OrderBubble::write(std::vector<Dish>& order, const StallTable& stall) {
     int drinks = std::ranges::count_if(order, [](const Dish& dish) { return !dish.custDrink.empty(); });
-    int plates = static_cast<int>(order.size()) - drinks, rows = std::max(plates, drinks);
+    int plates = static_cast<int>(order.size()) - drinks;
+    int rows = plates ? std::max(plates, drinks) : 1;
     bool isTall = rows > 1;
     paper->drawing = isTall ? "bubble-tall" : "bubble";
     float top = isTall ? 153 : 103, height = std::min(98.f, 210.f / rows);
@@ -24,7 +26,9 @@ void OrderBubble::write(std::vector<Dish>& order, const StallTable& stall) {
             dish.icon = icon;
         } else {
             auto word = std::ranges::find(stall.word, dish.custDrink, &MenuWord::drink);
-            dish.icon = addIcon(word->drawing, {plates ? 74.f : 0, rowOf(drink++, drinks) - 10}, plates ? 0.66f : 0.9f);
+            Vec2 place = plates ? Vec2{74, rowOf(drink, drinks) - 10} : Vec2{80 * (drink - (drinks - 1) / 2.f), top - 84};
+            dish.icon = addIcon(word->drawing, place, plates ? 0.66f : 0.78f);
+            ++drink;
         }
     }
 }

@@ -11,8 +11,15 @@
 #include "stall/engine/table/stall_level.h"
 
 void SpawnCustomerManager::started() {
+    if (GameplayData::startFromStallScene)
+        return StallGameManager::instance()->gameStateChangedEvent.add(this, &SpawnCustomerManager::onGameStateChanged);
     initializeLevel();
     start(spawning());
+}
+
+void SpawnCustomerManager::onGameStateChanged(GameState state) {
+    if (state == GameState::Ready) initializeLevel();
+    if (state == GameState::Started) start(spawning());
 }
 
 void SpawnCustomerManager::initializeLevel() {
@@ -54,7 +61,7 @@ Routine SpawnCustomerManager::spawning() {
         co_await until([] { return !TutorialCore::tutorial; });
     }
     co_await until([] { return !GameplayData::emptySeat01 && !GameplayData::emptySeat02 && !GameplayData::emptySeat03; });
-    co_await finishLevel();
+    if (!GameplayData::startFromStallScene) co_await finishLevel();
 }
 
 // What a tutorial has to teach comes first. Its guests want only one thing.
@@ -117,6 +124,7 @@ void SpawnCustomerManager::describe(Type<SpawnCustomerManager>& type) {
         .field("freesSeatOnPaying", &This::freesSeatOnPaying, "else when the coins are collected")
         .field("hasPowerUps", &This::hasPowerUps)
         .field("clockRunsInSecondGoal", &This::clockRunsInSecondGoal, "while the goal is shown again after a second chance")
+        .field("dessert", &This::dessert, "what guests want beside their order")
         .field("seats", &This::seats, "three")
         .field("spawnPoints", &This::spawnPoints, "where customers come from and go to")
         .field("panelGoal", &This::panelGoal)

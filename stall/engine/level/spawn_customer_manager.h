@@ -3,6 +3,7 @@
 #include "stall/engine/blackboard.h"
 #include "stall/engine/level/customer.h"
 #include "stall/engine/level/goal_panel.h"
+#include "stall/engine/level/stall_game_manager.h"
 
 // Runs a level of a classic stall: shows its goal, sends the customers of its plan to the seats, and ends it when the
 // last one has gone. Its fields say what this stall does in its own way.
@@ -14,6 +15,7 @@ public:
     bool freesSeatOnPaying = false;  // else when the coins are collected
     bool hasPowerUps = true;
     bool clockRunsInSecondGoal = false;  // while the goal is shown again after a second chance
+    DessertRule dessert;
 
     std::vector<Ref<Object>> seats, spawnPoints;
     Ref<GoalPanel> panelGoal;
@@ -40,6 +42,7 @@ public:
     static void describe(Type<SpawnCustomerManager>& type);
 
 private:
+    void onGameStateChanged(GameState state);
     void initializeLevel();
     Routine spawning();
     std::vector<DishType> nextOrder() const;

@@ -1,0 +1,34 @@
+#include "stall/engine/level/stall_game_manager.h"
+
+#include "save/hud/gui_manager.h"
+#include "stall/engine/blackboard.h"
+
+void StallGameManager::setGameState(GameState now) {
+    if (std::exchange(state, now) != now) gameStateChangedEvent(now);
+}
+
+void StallGameManager::enabled() {
+    GameplayData::startFromStallScene = startFromStallScene;
+    setGameState(GameState::Preparing);
+    GUIManager::restartingEvent.add(this, &StallGameManager::restart);
+}
+
+void StallGameManager::started() {
+    setGameState(GameState::Ready);
+    start(waitForReady(2));
+}
+
+Routine StallGameManager::waitForReady(Seconds time) {
+    co_await seconds(time);
+    setGameState(GameState::Started);
+}
+
+// The next scene may have no manager to wait for.
+void StallGameManager::destroyed() {
+    GameplayData::startFromStallScene = false;
+    setGameState(GameState::Preparing);
+}
+
+void StallGameManager::describe(Type<StallGameManager>& type) {
+    type.field("startFromStallScene", &StallGameManager::startFromStallScene, "the level begins by its states, not with the scene");
+}
