@@ -4,6 +4,7 @@
 #include "engine/input/shape.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/profile/progress.h"
 #include "stall/engine/blackboard.h"
@@ -26,6 +27,7 @@ Tween CustomerCore::comeIn(SpawnCustomerManager& manager, int seat, const std::v
     bubble->write(dish, manager.table());
     if (!TutorialCore::tutorial && manager.table().level() + 1 >= manager.dessert.from) dessert->roll(manager.dessert, dish.size());
     face->walk(true);
+    SoundHandler::playSound("customer-enters");
     return walkTo(manager.seatPlace(seat), 0, 1 / 1.2f);
 }
 
@@ -106,6 +108,7 @@ void CustomerCore::cheerUp() {
 }
 
 void CustomerCore::payAll() {
+    SoundHandler::playSound("customer-served");
     moneyPay += dessert->price();
     if (driver->hasPowerUps && GameplayData::doubleProfitBoost) moneyPay *= 2;
     if (driver->hasPowerUps && GameplayData::tripleProfitBoost) moneyPay *= 3;
@@ -117,6 +120,7 @@ void CustomerCore::payAll() {
 }
 
 void CustomerCore::giveUp() {
+    SoundHandler::playSound("customer-angry");
     GameplayData::countOfCustomerLost += 1;
     GameplayData::seatTaken(noSeat) = false;
     if (moneyPay > 0) leaveCoins(moneyPay, 0, false);  // these must not free the seat under the next customer

@@ -92,12 +92,11 @@ void LevelScore::showPanel() {
     panelBackdrop->colour.a = 0;
     motion::fade(*panelBackdrop, 0.55f, 0.5f).inRealTime();
     for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->setActive(false);
-    if (!starsWon) return;
-    SoundHandler::playSound(Sound::levelWon);
+    SoundHandler::playSound(starsWon ? "level-won" : "level-lost");
     motion::after(*panel, slide, [this] {
         for (int i = 0; i < starsWon; ++i) {
             stars[i]->setActive(true);
-            moves::winStar(*stars[i], i);
+            moves::winStar(*stars[i], i).then([i] { SoundHandler::playSound("star-" + std::to_string(i + 1)); });
         }
     }).inRealTime();
 }

@@ -12,10 +12,9 @@
 #include "stall/engine/cooking/food.h"
 
 static void flyCoins(Vec2 from) {
-    SoundHandler::playSound(Sound::coins);
     Object* wallet = find("MoneyPoint");
     if (!wallet) return;
-    for (int i = 0; i < 6; ++i) {
+    for (int i = 1; i <= 6; ++i) {
         Object& coin = World::the().add("coin");
         coin.setWorldPosition(from + Vec2{dice::between(-0.4f, 0.4f), dice::between(0, 0.4f)});
         coin.scale = {0.6f, 0.6f};
@@ -23,7 +22,7 @@ static void flyCoins(Vec2 from) {
         sprite.drawing = "coin";
         sprite.layer = Layer::hud;
         sprite.order = 100;
-        moves::flyToWallet(coin, *wallet, i);
+        moves::flyToWallet(coin, *wallet, i - 1, [i] { SoundHandler::playSound("coin-" + std::to_string(i)); });
     }
 }
 
