@@ -2,45 +2,152 @@
 #include "devtools/cook.h"
 #include "devtools/play.h"
 #include "engine/core/log.h"
+#include "engine/ui/button.h"
+#include "foundation/date_time.h"
+#include "foundation/loading.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
-#include "save/save_data.h"
+#include "save/table/stall_table.h"
 #include "stall/engine/blackboard.h"
-#include "stall/engine/level/spawn_customer_manager.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <map>
+#include <unistd.h>
 
 namespace {
-// Seconds from one act to the next; an idle player does nothing.
+// Seconds from one act to the next; an idle player does nothing in a level.
 const std::map<std::string, Seconds> speeds{{"quick", 0.9f}, {"average", 1.3f}, {"slow", 1.8f}, {"idle", 0}};
 
-void playLevel(Play& play, Seconds everySoOften) {
-    double end = Time::real() + 900;
-    while (find("TouchManager") && Time::real() < end) {
-        double next = Time::real() + (everySoOften ? everySoOften : 1);
-        if (find("Overlay")) play.tap("Next");
-        else if (auto act = everySoOften ? nextAct() : std::nullopt) act->onto.empty() ? play.tap(act->thing) : play.drag(act->thing, act->onto);
-        play.wait(static_cast<float>(next - Time::real()));
+// Plays the Kitchen from a fresh start to its last level, touching what a person would touch.
+class Robot {
+public:
+    explicit Robot(Seconds pace) : pace(pace) {}
+
+    void playAll() {
+        int won = 0, stars = 0;
+        for (auto& level : kitchen.levelScoreData.levelScoring) {
+            level.unlock() = 1;  // a slow player sees all levels too
+            playLevel(level);
+            int got = level.stars(level.playerHighScore());
+            std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", level.level, got, level.playerHighScore(),
+                        level.scoreStar3, GameplayData::countOfCustomerServed, GameplayData::countOfCustomerLost);
+            won += got > 0;
+            stars += got;
+            leaveResult();
+            buyItems();
+            buyInterior();
+        }
+        std::printf("%zu levels, %d won, %d stars\n", kitchen.levelScoreData.levelScoring.size(), won, stars);
     }
-}
+
+private:
+    // The device's clock goes with the game, for the dining room is built in its time.
+    void act(const Act& act, Seconds time) {
+        double end = Time::real() + time;
+        act.onto.empty() ? play.tap(act.thing) : play.drag(act.thing, act.onto);
+        play.wait(static_cast<float>(end - Time::real()));
+        DateTimeHelper::setNow(began + std::chrono::milliseconds(static_cast<long long>(Time::real() * 1000)));
+    }
+    void tap(const std::string& name) {
+        answer();
+        if (find(name)) act({name, ""}, 1);
+    }
+
+    static bool canPress(const char* name) {
+        auto* button = find(name) ? find(name)->get<Button>() : nullptr;
+        return button && button->isInteractable();
+    }
+
+    // Follows the lessons of the menus, and wants no videos.
+    void answer() {
+        for (int i = 0; i < 100; ++i) {
+            if (canPress("Next")) act({"Next", ""}, 1);
+            else if (canPress("No")) act({"No", ""}, 1);
+            else if (TutorialCore::tutorial && !TutorialCore::touchable.empty() && find(TutorialCore::touchable[0]))
+                act({TutorialCore::touchable[0], ""}, 1);
+            else return;
+        }
+    }
+
+    void goTo(const std::string& scene, const std::string& button) {
+        tap(button);
+        play.waitUntil([&] { return World::the().scene() == scene && !Loading::isLoading(); }, 20).wait(1);
+        answer();
+    }
+
+    void playLevel(const LevelScoring& level) {
+        if (World::the().scene() != "LevelSelect") GUIManager::the().openScene("LevelSelect"), play.wait(3);
+        answer();
+        std::string plate = "Level " + std::to_string(level.level);
+        goTo("CookingScene", plate);
+        double end = Time::real() + 900;
+        while (!find("Continue") && Time::real() < end) {
+            auto next = canPress("Next") ? Act{"Next", ""} : nextAct().value_or(Act{});
+            if (pace && !next.thing.empty()) act(next, pace);
+            else play.wait(0.3f);
+        }
+        play.wait(4);
+        answer();
+    }
+
+    void leaveResult() {
+        answer();
+        for (auto& [button, scene] : {std::pair{"Shop", "UpgradeKitchen"}, {"Continue", "UpgradeKitchen"}})
+            if (canPress(button)) return goTo(scene, button);
+    }
+
+    // The cheapest step that makes something better.
+    static const UpgradeItem* best(const std::vector<UpgradeItem>& items, bool unlocked) {
+        const UpgradeItem* found = nullptr;
+        auto price = [](const UpgradeItem& item) { return item.upgradeStat[item.level()].price; };
+        for (auto& item : items) {
+            if ((unlocked && !item.unlock()) || item.upgrading() || item.level() >= static_cast<int>(item.upgradeStat.size())) continue;
+            auto& step = item.upgradeStat[item.level()];
+            if (step.benefit <= 0 || step.price > OtherData::totalMoney() || step.playerLevelNeeded > OtherData::playerLevel()) continue;
+            if (!find(item.name)) continue;  // not for sale
+            if (!found || price(item) < price(*found)) found = &item;
+        }
+        return found;
+    }
+
+    void buyItems() {
+        if (World::the().scene() != "UpgradeKitchen") return;
+        while (auto* item = best(kitchen.upgradeItem, true)) {
+            int before = item->level();
+            tap(item->name);
+            tap("BuyForCoins");
+            if (item->level() == before) break;
+        }
+    }
+
+    void buyInterior() {
+        if (!best(kitchen.upgradeInteriorItem, false) && World::the().scene() != "UpgradeKitchen") return;
+        goTo("UpgradeInteriorKitchenScene", "Interior");
+        if (find("done")) tap("done");
+        if (auto* item = best(kitchen.upgradeInteriorItem, false)) tap(item->name), tap("buy");
+        goTo("LevelSelect", "Levels");
+    }
+
+    Seconds pace;
+    StallTable& kitchen = StallTable::of("Kitchen");
+    DateTime began = DateTimeHelper::now();
+    Play play{"LevelSelect"};
+};
 }  // namespace
 
 int commands::robot(const Words& words) {
     std::string speed = words.size() == 3 && words[1] == "--speed" ? words[2] : "average";
-    if (words.empty() || words.size() == 2 || !speeds.contains(speed)) {
+    if (words.empty() || words[0] != "kitchen" || words.size() == 2 || !speeds.contains(speed)) {
         std::fprintf(stderr, "usage: ./run robot kitchen [--speed quick|average|slow|idle]\n");
         return 2;
     }
-    int won = 0, stars = 0;
-    auto& levels = StallTable::of("Kitchen").levelScoreData.levelScoring;
-    for (auto& level : levels) {
-        Play play("CookingScene", Level{level.level});
-        playLevel(play, speeds.at(speed));
-        int coins = OtherData::moneyCollect(), got = level.stars(coins);
-        std::printf("level %2d: %d stars, %3d of %d coins, %d served, %d lost\n", level.level, got, coins, level.scoreStar3,
-                    GameplayData::countOfCustomerServed, GameplayData::countOfCustomerLost);
-        won += got > 0, stars += got;
-    }
-    std::printf("%zu levels, %d won, %d stars\n", levels.size(), won, stars);
+    // It has a save of its own.
+    auto home = std::filesystem::temp_directory_path() / ("gerai-robot-" + std::to_string(getpid()));
+    setenv("GERAI_HOME", home.c_str(), 1);
+    Robot(speeds.at(speed)).playAll();
+    std::error_code none;
+    std::filesystem::remove_all(home, none);
     return 0;
 }
