@@ -38,26 +38,35 @@ struct Wish {
 
 class Look {
 public:
-    Look() {
+    explicit Look(Seconds pace) {
         for (auto* guest : all<CustomerCore>())
             if (guest->isWaiting())
-                for (auto& dish : guest->order()) (dish.custDrink.empty() ? plates : drinks).push_back({guest, &dish});
-        auto patience = [](const Wish& wish) { return wish.guest->patienceLeft(); };
-        std::ranges::stable_sort(plates, {}, patience);
-        std::ranges::stable_sort(drinks, {}, patience);
+                for (auto& dish : guest->order()) wishes.push_back({guest, &dish});
+        // The most impatient guest first, but nobody who will be gone before it is done.
+        auto urgency = [pace](const Wish& wish) {
+            Seconds left = wish.guest->patienceLeft();
+            return std::pair(left < pace * (wish.dish->dishesOrdered.size() + 3), left);
+        };
+        std::ranges::stable_sort(wishes, {}, urgency);
         spare = all<StoreDish>();
-        for (auto& wish : plates) {
+        for (auto& wish : wishes) {
+            if (!wish.dish->custDrink.empty()) continue;
             auto fits = [&](StoreDish* plate) { return isWithin(plate->listFood, wish.dish->dishesOrdered); };
             auto best = std::ranges::max_element(spare, {}, [&](StoreDish* plate) { return fits(plate) ? 1 + static_cast<int>(plate->listFood.size()) : 0; });
             if (best == spare.end() || !fits(*best)) continue;
             wish.plate = *best;
             spare.erase(best);
         }
+        for (auto* utensil : all<GenericCooking>())
+            if (!utensil->isEmpty()) cooking.push_back(utensil->food());
     }
 
     std::optional<Act> next() {
-        for (auto step : {&Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::cook, &Look::pour, &Look::fillPlates})
+        for (auto step : {&Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::addSauce})
             if (auto act = (this->*step)()) return act;
+        // The next guest's order is begun while that of the first one cooks.
+        for (auto& wish : wishes)
+            if (auto act = wish.dish->custDrink.empty() ? prepare(wish) : pour(wish)) return act;
         return {};
     }
 
@@ -80,13 +89,13 @@ private:
     }
 
     Maybe serve() {
-        for (auto& wish : plates)
+        for (auto& wish : wishes) {
             if (wish.plate && wish.missing().empty())
                 if (auto drag = act(wish.plate->object(), wish.guest->object().name())) return drag;
-        for (auto& wish : drinks)
             for (auto* glass : all<StoreOtherDish>())
                 if (glass->isFull() && glass->dish == wish.dish->custDrink)
                     if (auto drag = act(glass->object(), wish.guest->object().name())) return drag;
+        }
         return {};
     }
 
@@ -96,7 +105,7 @@ private:
             if (isBurnt(*utensil)) {
                 if (auto drag = throwAway(utensil->object())) return drag;
             } else if (isDone(*utensil)) {
-                for (auto& wish : plates)
+                for (auto& wish : wishes)
                     if (count(wish.missing(), utensil->food())) {
                         auto next = wish.plate ? act(utensil->object(), wish.plate->object().name()) : takePlate();
                         if (next) return next;
@@ -106,63 +115,46 @@ private:
         return {};
     }
 
-    Maybe cook() {
-        std::vector<std::string> cooking;
-        for (auto* utensil : all<GenericCooking>()) {
-            if (!utensil->isEmpty()) cooking.push_back(utensil->food());
-            if (drawing(*utensil).ends_with("kueyteow-raw"))
-                if (Object* sauce = find("Sos"))
-                    if (auto drag = act(*sauce, utensil->object().name())) return drag;
-        }
-        for (auto& wish : plates)
-            for (auto& food : wish.missing()) {
-                if (auto there = std::ranges::find(cooking, food); there != cooking.end()) {
-                    cooking.erase(there);
-                    continue;
-                }
-                for (auto* basket : all<Ingredient>())
-                    if (basket->food == food && basket->into && basket->into->isEmpty())
-                        if (auto tap = act(basket->object())) return tap;
-            }
+    Maybe addSauce() {
+        for (auto* utensil : all<GenericCooking>())
+            if (Object* sauce = drawing(*utensil).ends_with("kueyteow-raw") ? find("Sos") : nullptr) return act(*sauce, utensil->object().name());
         return {};
     }
 
-    Maybe pour() {
-        std::vector<Dispenser*> used;
-        for (auto& wish : drinks) {
-            auto& wanted = wish.dish->custDrink;
-            auto dispensers = all<Dispenser>();
-            auto found = std::ranges::find_if(dispensers, [&](Dispenser* one) { return wanted.starts_with(one->drink); });
-            if (found == dispensers.end() || std::ranges::count(used, *found)) continue;
-            used.push_back(*found);
-            Dispenser& dispenser = **found;
-            Object* stream = dispenser.object().child("stream");
-            if (stream && stream->isActive()) continue;
-            Object* glass = find(dispenser.drink + "drink");
-            auto* content = glass ? glass->get<StoreOtherDish>() : nullptr;
-            if (!content || !content->isFull()) {
-                if (auto tap = act(dispenser.object())) return tap;
+    Maybe prepare(const Wish& wish) {
+        for (auto& food : wish.missing()) {
+            if (auto there = std::ranges::find(cooking, food); there != cooking.end()) {
+                cooking.erase(there);
                 continue;
             }
-            for (auto& [part, basket] : {std::pair{"ais", "Ice"}, {"susu", "Milk"}}) {
-                bool needs = wanted.find(part) != wanted.npos, has = content->dish.find(part) != content->dish.npos;
-                if (has && !needs) return throwAway(*glass);
-                if (needs && !has && find(basket)) return act(*find(basket), glass->name());
-            }
+            for (auto* basket : all<Ingredient>())
+                if (basket->food == food && basket->into && basket->into->isEmpty())
+                    if (auto tap = act(basket->object())) return tap;
         }
+        if (!wish.plate) return takePlate();
+        for (auto& food : wish.missing())
+            for (auto* basket : all<Supply>())
+                if (basket->food == food)
+                    if (auto drag = act(basket->object(), wish.plate->object().name())) return drag;
         return {};
     }
 
-    Maybe fillPlates() {
-        for (auto& wish : plates) {
-            if (!wish.plate) {
-                if (auto tap = takePlate()) return tap;
-                continue;
-            }
-            for (auto& food : wish.missing())
-                for (auto* basket : all<Supply>())
-                    if (basket->food == food)
-                        if (auto drag = act(basket->object(), wish.plate->object().name())) return drag;
+    Maybe pour(const Wish& wish) {
+        auto& wanted = wish.dish->custDrink;
+        auto dispensers = all<Dispenser>();
+        auto found = std::ranges::find_if(dispensers, [&](Dispenser* one) { return wanted.starts_with(one->drink); });
+        if (found == dispensers.end() || std::ranges::count(used, *found)) return {};
+        used.push_back(*found);
+        Dispenser& dispenser = **found;
+        Object* stream = dispenser.object().child("stream");
+        if (stream && stream->isActive()) return {};
+        Object* glass = find(dispenser.drink + "drink");
+        auto* content = glass ? glass->get<StoreOtherDish>() : nullptr;
+        if (!content || !content->isFull()) return act(dispenser.object());
+        for (auto& [part, basket] : {std::pair{"ais", "Ice"}, {"susu", "Milk"}}) {
+            bool needs = wanted.find(part) != wanted.npos, has = content->dish.find(part) != content->dish.npos;
+            if (has && !needs) return throwAway(*glass);
+            if (needs && !has && find(basket)) return act(*find(basket), glass->name());
         }
         return {};
     }
@@ -180,9 +172,11 @@ private:
     static bool isDone(const GenericCooking& utensil) { return !utensil.isEmpty() && drawing(utensil).find("-done") != std::string::npos; }
     static bool isBurnt(const GenericCooking& utensil) { return !utensil.isEmpty() && drawing(utensil).find("-burnt") != std::string::npos; }
 
-    std::vector<Wish> plates, drinks;  // the most impatient guest first
-    std::vector<StoreDish*> spare;
+    std::vector<Wish> wishes;  // in the order of their urgency
+    std::vector<StoreDish*> spare;     // plates for none of them
+    std::vector<std::string> cooking;  // and promised to nobody yet
+    std::vector<Dispenser*> used;
 };
 }  // namespace
 
-std::optional<Act> nextAct() { return Look().next(); }
+std::optional<Act> nextAct(Seconds pace) { return Look(pace).next(); }

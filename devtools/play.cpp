@@ -2,6 +2,7 @@
 
 #include "devtools/types.h"
 #include "engine/core/log.h"
+#include "engine/draw/view.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
@@ -58,8 +59,10 @@ Play& Play::hold(const std::string& name) {
     return *this;
 }
 
-Play& Play::moveTo(const std::string& name) {
-    Vec2 from = finger::screen(), to = placeOf(name);
+Play& Play::moveTo(const std::string& name) { return moveTo(placeOf(name)); }
+
+Play& Play::moveTo(Vec2 to) {
+    Vec2 from = finger::screen();
     constexpr int steps = 4;
     for (int i = 1; i <= steps; ++i) {
         finger::move(mix(from, to, static_cast<float>(i) / steps));
@@ -76,6 +79,10 @@ Play& Play::release() {
 
 Play& Play::tap(const std::string& name) { return hold(name).release(); }
 Play& Play::drag(const std::string& name, const std::string& to) { return hold(name).moveTo(to).release(); }
+
+Play& Play::swipe(const std::string& name, Vec2 way) {
+    return hold(name).moveTo(finger::screen() + way * Vec2{1, -1} * view::pixel()).wait(0.3f).release();  // no glide
+}
 
 Play& Play::back() {
     finger::press(Key::back);

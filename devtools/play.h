@@ -26,7 +26,8 @@ public:
     Play& waitUntil(const std::function<bool()>& over, Seconds atMost = 60);
     Play& tap(const std::string& name);
     Play& drag(const std::string& name, const std::string& to);
-    Play& hold(const std::string& name);  // and release() it later
+    Play& swipe(const std::string& name, Vec2 way);  // to scroll a list; pixels of the reference screen, y up
+    Play& hold(const std::string& name);             // and release() it later
     Play& moveTo(const std::string& name);
     Play& release();
     Play& back();  // the back key
@@ -36,6 +37,7 @@ public:
 
 private:
     Vec2 placeOf(const std::string& name) const;  // on the screen
+    Play& moveTo(Vec2 screen);
     void frames(int count);
     static constexpr Seconds step = 1 / 30.f;
 };

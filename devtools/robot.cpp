@@ -1,7 +1,7 @@
 #include "devtools/commands.h"
 #include "devtools/cook.h"
 #include "devtools/play.h"
-#include "engine/core/log.h"
+#include "engine/core/random.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
 #include "foundation/loading.h"
@@ -27,9 +27,10 @@ public:
 
     void playAll() {
         int won = 0, stars = 0;
-        for (auto& level : kitchen.levelScoreData.levelScoring) {
-            level.unlock() = 1;  // a slow player sees all levels too
+        auto& levels = kitchen.levelScoreData.levelScoring;
+        for (auto& level : levels) {
             playLevel(level);
+            if (&level != &levels.back()) (&level + 1)->unlock() = 1;  // whoever loses sees all levels too
             int got = level.stars(level.playerHighScore());
             std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", level.level, got, level.playerHighScore(),
                         level.scoreStar3, GameplayData::countOfCustomerServed, GameplayData::countOfCustomerLost);
@@ -39,7 +40,7 @@ public:
             buyItems();
             buyInterior();
         }
-        std::printf("%zu levels, %d won, %d stars\n", kitchen.levelScoreData.levelScoring.size(), won, stars);
+        std::printf("%zu levels, %d won, %d stars\n", levels.size(), won, stars);
     }
 
 private:
@@ -62,9 +63,10 @@ private:
 
     // Follows the lessons of the menus, and wants no videos.
     void answer() {
+        static const char* const answers[] = {"Next", "No", "Ok"};
         for (int i = 0; i < 100; ++i) {
-            if (canPress("Next")) act({"Next", ""}, 1);
-            else if (canPress("No")) act({"No", ""}, 1);
+            auto* button = std::ranges::find_if(answers, canPress);
+            if (button != std::end(answers)) act({*button, ""}, 1);
             else if (TutorialCore::tutorial && !TutorialCore::touchable.empty() && find(TutorialCore::touchable[0]))
                 act({TutorialCore::touchable[0], ""}, 1);
             else return;
@@ -84,7 +86,7 @@ private:
         goTo("CookingScene", plate);
         double end = Time::real() + 900;
         while (!find("Continue") && Time::real() < end) {
-            auto next = canPress("Next") ? Act{"Next", ""} : nextAct().value_or(Act{});
+            auto next = canPress("Next") ? Act{"Next", ""} : nextAct(pace).value_or(Act{});
             if (pace && !next.thing.empty()) act(next, pace);
             else play.wait(0.3f);
         }
@@ -112,10 +114,20 @@ private:
         return found;
     }
 
+    // Scrolls the list of goods until one sees it.
+    void lookFor(const std::string& name) {
+        for (int i = 0; i < 12 && find(name); ++i) {
+            float away = find(name)->worldPosition().y - find("list")->worldPosition().y;
+            if (std::abs(away) < 2.4f) return;
+            play.swipe("list", {0, std::clamp(-away * pixelsPerUnit, -300.f, 300.f)});
+        }
+    }
+
     void buyItems() {
         if (World::the().scene() != "UpgradeKitchen") return;
         while (auto* item = best(kitchen.upgradeItem, true)) {
             int before = item->level();
+            lookFor(item->name);
             tap(item->name);
             tap("BuyForCoins");
             if (item->level() == before) break;
@@ -146,6 +158,7 @@ int commands::robot(const Words& words) {
     // It has a save of its own.
     auto home = std::filesystem::temp_directory_path() / ("gerai-robot-" + std::to_string(getpid()));
     setenv("GERAI_HOME", home.c_str(), 1);
+    dice::seed(1);
     Robot(speeds.at(speed)).playAll();
     std::error_code none;
     std::filesystem::remove_all(home, none);

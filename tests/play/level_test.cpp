@@ -72,7 +72,7 @@ TEST_F(LevelPlay, AServedGuestPaysWithATipAndTheSeatIsFreeOnceTheCoinsAreTaken) 
 
 TEST_F(LevelPlay, OnePlateServesOneOfTwoEqualDishes) {
     plan(1, {dish("Nasi Lemak"), dish("Nasi Lemak")});
-    play.waitUntil([] { return isWaiting(1); }).wait(20);
+    play.waitUntil([] { return isWaiting(1); }).wait(12);
     float before = guest(1)->patienceLeft();
     serve(1);
     ASSERT_EQ(guest(1)->order().size(), 1u);

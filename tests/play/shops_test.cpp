@@ -83,7 +83,7 @@ TEST(ItemShop, CoinsBuyABetterPrice) {
     EXPECT_EQ(words("value/after"), "7");
     play.tap("BuyForCoins").wait(1);
     EXPECT_EQ(item("NasiLemak").level(), 1);
-    EXPECT_EQ(SaveData::gameData().totalMoney, 80);
+    EXPECT_EQ(SaveData::gameData().totalMoney, 100 - item("NasiLemak").upgradeStat[0].price);
     EXPECT_EQ(words("value/now"), "7");
     EXPECT_EQ(row(kitchen().priceData, "Nasi Lemak").price(), 7);
     EXPECT_EQ(SaveData::gameData().kitchenData.numberupgradeItem, 1);

@@ -1,5 +1,6 @@
 #include "engine/data/files.h"
 #include "engine/scene/world.h"
+#include "save/table/stall_table.h"
 #include "stall/engine/level/dish_plan.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -55,7 +56,7 @@ TEST(DishPlan, GrowsFromTheStallsTable) {
     plan.getAllInfoFromResource("Kitchen", "KitchenDish30");
     EXPECT_EQ(plan.customerCount(), 16);
     EXPECT_EQ(plan.maxCustomer(), 3);
-    EXPECT_EQ(plan.timeInterval(), 2);
+    EXPECT_EQ(plan.timeInterval(), StallTable::of("Kitchen").interval(29));
     plan.getInfoDish(1);
     EXPECT_EQ(plan.dishType().size(), 3u);
 }
