@@ -1,3 +1,5 @@
+#include "devtools/robot.h"
+
 #include "devtools/commands.h"
 #include "devtools/cook.h"
 #include "devtools/play.h"
@@ -17,7 +19,7 @@
 #include <unistd.h>
 
 namespace {
-// Seconds from one act to the next; an idle player does nothing in a level.
+// From one act to the next; an idle player does nothing in a level.
 const std::map<std::string, Seconds> speeds{{"quick", 0.9f}, {"average", 1.3f}, {"slow", 1.8f}, {"idle", 0}};
 
 // Plays the Kitchen from a fresh start to its last level, touching what a person would touch.
@@ -25,8 +27,8 @@ class Robot {
 public:
     explicit Robot(Seconds pace) : pace(pace) {}
 
-    void playAll() {
-        int won = 0, stars = 0;
+    RobotScore playAll() {
+        RobotScore score;
         auto& levels = kitchen.levelScoreData.levelScoring;
         for (auto& level : levels) {
             playLevel(level);
@@ -34,13 +36,14 @@ public:
             int got = level.stars(level.playerHighScore());
             std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", level.level, got, level.playerHighScore(),
                         level.scoreStar3, GameplayData::countOfCustomerServed, GameplayData::countOfCustomerLost);
-            won += got > 0;
-            stars += got;
+            score.won += got > 0;
+            score.stars += got;
             leaveResult();
             buyItems();
             buyInterior();
         }
-        std::printf("%zu levels, %d won, %d stars\n", levels.size(), won, stars);
+        std::printf("%zu levels, %d won, %d stars\n", levels.size(), score.won, score.stars);
+        return score;
     }
 
 private:
@@ -149,6 +152,11 @@ private:
 };
 }  // namespace
 
+RobotScore playKitchen(const std::string& speed) {
+    dice::seed(1);
+    return Robot(speeds.at(speed)).playAll();
+}
+
 int commands::robot(const Words& words) {
     std::string speed = words.size() == 3 && words[1] == "--speed" ? words[2] : "average";
     if (words.empty() || words[0] != "kitchen" || words.size() == 2 || !speeds.contains(speed)) {
@@ -158,8 +166,7 @@ int commands::robot(const Words& words) {
     // It has a save of its own.
     auto home = std::filesystem::temp_directory_path() / ("gerai-robot-" + std::to_string(getpid()));
     setenv("GERAI_HOME", home.c_str(), 1);
-    dice::seed(1);
-    Robot(speeds.at(speed)).playAll();
+    playKitchen(speed);
     std::error_code none;
     std::filesystem::remove_all(home, none);
     return 0;
