@@ -85,6 +85,12 @@ TEST_F(Kitchen, PlatesFillTheFirstFreePlace) {
     EXPECT_EQ(plate(2), OnPlate{});
 }
 
+TEST_F(Kitchen, AQuickHandLeavesNoPlateSquashed) {
+    play.tap("Tray 1").drag("Plate 1", "Tray 3").wait(1);
+    Vec2 scale = find("Plate 1")->scale;
+    EXPECT_EQ(scale.x, scale.y);
+}
+
 TEST_F(Kitchen, KueyTeowWaitsForItsSauce) {
     play.tap("KueyTeow").wait(20);
     EXPECT_EQ(drawing("FriedWok"), "wok-kueyteow-raw");
@@ -224,7 +230,10 @@ TEST_F(Kitchen, NoMatterWhatIsTouchedNothingGetsLostOrDoubled) {
     EXPECT_EQ(World::the().all<StoreDish>().size(), taken);
     for (auto* utensil : World::the().all<GenericCooking>())
         EXPECT_EQ(utensil->isEmpty(), utensil->object().get<Sprite>()->drawing.ends_with("-empty")) << utensil->object().name();
-    for (auto* thing : World::the().all<Draggable>()) EXPECT_LT((thing->object().worldPosition() - thing->home).length(), 0.01f);
+    for (auto* thing : World::the().all<Draggable>()) {
+        EXPECT_LT((thing->object().worldPosition() - thing->home).length(), 0.01f) << thing->object().name();
+        EXPECT_NEAR(thing->object().scale.x, thing->object().scale.y, 0.001f) << thing->object().name();
+    }
     play.hold("NasiLemak");
     scenes::open("CookingScene");
     play.wait(0.1f).release();

@@ -39,9 +39,11 @@ void TouchManager::begin() {
     auto* part = touched ? touched->get<CounterPart>() : nullptr;
     if (!part || !isAllowed(*touched)) return;
 
+    motion::kill(*touched, &touched->scale);  // still squashed by the last tap, it would misplace what it gives
     part->tapped();
     if (GameplayData::obj) {
         held = dynamic_cast<Draggable*>(GameplayData::obj->get<CounterPart>());
+        motion::kill(held->object());
         ownScale = held->object().scale;
         moves::pickUp(held->object(), ownScale * 1.2f);
         hold();
