@@ -2,87 +2,75 @@
 
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
-#include "engine/platform/files.h"
+#include "engine/platform/services/services.h"
+#include "foundation/date_time.h"
 #include "save/object_graph.h"
 
-#include <cstring>
+using Contents = CloudSlot::Contents;
 
-namespace {
+// Of the copy there, as last seen. A game that is being left can't wait for an answer before it saves.
+static std::optional<double> playTimeThere;
 
-// The play time comes first, then the save as it is.
-class FileSlot : public CloudSlot {
-public:
-    bool isSignedIn() const override { return signedIn; }
-    void signIn(std::function<void(bool)> answer) override { answer(signedIn = true); }
-
-    void read(std::function<void(std::optional<Contents>)> answer) override {
-        Contents found;
-        if (auto file = files::read(path()); file && file->size() > sizeof found.playTime) {
-            std::memcpy(&found.playTime, file->data(), sizeof found.playTime);
-            found.bytes = file->substr(sizeof found.playTime);
-        }
-        answer(std::move(found));
-    }
-
-    void write(Contents contents, std::function<void(bool)> answer) override {
-        std::string time(reinterpret_cast<const char*>(&contents.playTime), sizeof contents.playTime);
-        answer(files::write(path(), time + contents.bytes));
-    }
-
-    void remove(std::function<void(bool)> answer) override {
-        std::error_code error;
-        std::filesystem::remove(path(), error);
-        answer(!error);
-    }
-
-private:
-    static std::filesystem::path path() { return files::playerFolder() / "cloud" / "GameData"; }
-    bool signedIn = false;
-};
-
-std::unique_ptr<CloudSlot> slot = std::make_unique<FileSlot>();
-
-void whenSignedIn(std::function<void(bool)> act) {
-    if (slot->isSignedIn()) act(true);
-    else slot->signIn(std::move(act));
+static void whenSignedIn(std::function<void(bool)> act) {
+    auto& slot = services().cloud;
+    if (slot.isSignedIn()) act(true);
+    else slot.signIn(std::move(act));
 }
 
-std::unique_ptr<GameData> understood(const std::optional<CloudSlot::Contents>& contents) {
-    if (!contents || contents->bytes.empty()) return nullptr;
+static void look(std::function<void(const std::optional<Contents>&)> answer) {
+    services().cloud.read([answer = std::move(answer)](const std::optional<Contents>& there) {
+        playTimeThere.reset();
+        if (there) playTimeThere = there->playTime;
+        else report("The cloud's copy of the game can't be reached.");
+        answer(there);
+    });
+}
+
+static std::unique_ptr<GameData> understood(const std::optional<Contents>& there) {
+    if (!there || there->bytes.empty()) return nullptr;
     try {
-        return DataSerializer::read<GameData>(contents->bytes);
+        return DataSerializer::read<GameData>(there->bytes);
     } catch (const Unreadable& problem) {
         report("The cloud's copy of the game can't be read: " + std::string(problem.what()));
         return nullptr;
     }
 }
 
+static void commit(std::string bytes, double playTime) {
+    if (playTime < *playTimeThere)
+        return report("The cloud's copy was played longer (" + toText(*playTimeThere) + " s): it stays.");
+    playTimeThere = playTime;
+    auto description = "Saved game at " + TimeManager::write(DateTimeHelper::now(), "%c");
+    services().cloud.write({std::move(bytes), playTime, description}, [](bool written) {
+        if (written) return;
+        playTimeThere.reset();
+        report("The game could not be saved in the cloud.");
+    });
 }
-
-void CloudSave::setSlot(std::unique_ptr<CloudSlot> other) { slot = std::move(other); }
 
 void CloudSave::load(std::function<void(std::unique_ptr<GameData>)> answer) {
     whenSignedIn([answer = std::move(answer)](bool in) {
-        if (!in) return answer(nullptr);
-        slot->read([answer](std::optional<CloudSlot::Contents> contents) { answer(understood(contents)); });
+        if (in) look([answer](auto& there) { answer(understood(there)); });
+        else answer(nullptr);
     });
 }
 
 void CloudSave::save(std::string bytes, double playTime) {
-    if (!slot->isSignedIn()) return;
-    slot->read([bytes = std::move(bytes), playTime](std::optional<CloudSlot::Contents> there) {
-        if (!there) return report("The cloud's copy of the game can't be reached.");
-        if (playTime < there->playTime)
-            return report("The cloud's copy was played longer (" + toText(there->playTime) + " s): it stays.");
-        slot->write({bytes, playTime}, [](bool written) {
-            if (!written) report("The game could not be saved in the cloud.");
-        });
+    if (!services().cloud.isSignedIn()) return;
+    if (playTimeThere) return commit(std::move(bytes), playTime);
+    look([bytes = std::move(bytes), playTime](auto& there) {
+        if (there) commit(bytes, playTime);
     });
 }
 
 void CloudSave::remove(std::function<void(bool)> answer) {
     whenSignedIn([answer = std::move(answer)](bool in) {
-        if (in) slot->remove(answer);
+        playTimeThere.reset();
+        if (in) services().cloud.remove(answer);
         else answer(false);
     });
+}
+
+void CloudSave::refresh() {
+    if (services().cloud.isSignedIn()) look([](auto&) {});
 }

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/platform/services/cloud_slot.h"
 #include "save/game_data.h"
 
 #include <functional>
 
-// A second copy of the save, for a lost or a second phone.
+// A second copy of the save in the player's account, for a lost or a second phone.
 class CloudSave {
 public:
     // Signs in first if needed. Nothing when there is no copy, or no way to it.
@@ -14,6 +13,6 @@ public:
     static void save(std::string bytes, double playTime);
     static void remove(std::function<void(bool)> answer);
 
-    // A file beside the save stands in where the platform offers nothing.
-    static void setSlot(std::unique_ptr<CloudSlot>);
+    // The game was away: another phone may have saved meanwhile.
+    static void refresh();
 };

@@ -5,6 +5,7 @@
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "save/cloud_save.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/save_data.h"
@@ -21,6 +22,7 @@ void GameController::created() {
     Loading::beginningEvent.add(this, &GameController::refresh);
     game::backgrounded.add(this, [](bool away) {
         if (away) SaveData::save();
+        else CloudSave::refresh();
     });
     game::leaving.add(this, [] { SaveData::save(); });
 }

@@ -2,6 +2,8 @@
 // no test sees what another left behind, and each has an empty home folder, so that it never touches a player's file.
 // For a debugger: build/gerai_tests --gtest_filter=Name runs tests in this process.
 
+#include "engine/platform/services/services.h"
+
 #include <gtest/gtest.h>
 
 #include <csignal>
@@ -50,6 +52,7 @@ void useHome(const std::filesystem::path& home) {
 }
 
 int runHere() {
+    LocalServices phone;
     int result = RUN_ALL_TESTS();
     if (result == 0 && testing::UnitTest::GetInstance()->successful_test_count() == 0) return skipped;
     return result;

@@ -9,6 +9,7 @@ TEST(Robot, WinsTheKitchenAsWellAsItIsQuick) {
         const char* speed;
         int won, fewestStars, mostStars;
     } cases[] = {{"quick", 30, 88, 90}, {"average", 30, 70, 85}, {"slow", 24, 24, 75}};
+    SaveData::setCloudOn(false);  // which would take a moment to forget the last player
     for (auto& player : cases) {
         SaveData::reset();
         RobotScore score = playKitchen(player.speed);

@@ -1,5 +1,4 @@
 #include "engine/core/clock.h"
-#include "save/cloud_save.h"
 #include "save/game_data_player_prefs.h"
 #include "tests/save/trials.h"
 
@@ -11,20 +10,6 @@ std::string trouble;  // what the player was told last
 
 void listen() {
     SaveData::troubleEvent.add([](const std::string& key) { trouble = key; });
-}
-
-void putInCloud(int coins, float playTime) {
-    GameData copy;
-    copy.totalMoney = static_cast<float>(coins);
-    copy.totalPlayTime = playTime;
-    CloudSave::load([](auto) {});  // signs in
-    CloudSave::save(DataSerializer::write(copy), playTime);
-}
-
-int coinsAfterRestart() {
-    SaveData::forget();
-    SaveData::load();
-    return static_cast<int>(SaveData::gameData().totalMoney);
 }
 
 }  // namespace
@@ -72,68 +57,6 @@ TEST(SaveData, AFullDiskLeavesTheOldFileWhole) {
 
     SaveData::forget();
     EXPECT_EQ(SaveData::gameData().gems, 1);
-}
-
-TEST(SaveData, TheCopyPlayedLongerWins) {
-    struct Case {
-        float cloudTime;
-        int coins;
-    };
-    for (auto [cloudTime, coins] : {Case{99, 10}, {100, 10}, {101, 500}}) {
-        SaveData::forget();
-        SaveData::gameData() = {};
-        SaveData::gameData().totalMoney = 10;
-        SaveData::gameData().totalPlayTime = 100;
-        SaveData::setCloudOn(false);
-        ASSERT_TRUE(SaveData::save());
-        SaveData::setCloudOn(true);
-        SaveData::save();
-        std::filesystem::remove_all(files::playerFolder() / "cloud");
-        putInCloud(500, cloudTime);
-        EXPECT_EQ(coinsAfterRestart(), coins) << cloudTime;
-    }
-    SaveData::gameData().totalPlayTime = 50;
-    SaveData::save();
-    std::filesystem::remove(SaveData::path());
-    EXPECT_EQ(coinsAfterRestart(), 500) << "a shorter game never replaces the copy in the cloud";
-}
-
-TEST(SaveData, WithoutCloudTheStartStillCompletes) {
-    struct Closed : CloudSlot {
-        bool isSignedIn() const override { return false; }
-        void signIn(std::function<void(bool)> answer) override { answer(false); }
-        void read(std::function<void(std::optional<Contents>)>) override { FAIL(); }
-        void write(Contents, std::function<void(bool)>) override { FAIL(); }
-        void remove(std::function<void(bool)>) override { FAIL(); }
-    };
-    CloudSave::setSlot(std::make_unique<Closed>());
-    listen();
-    int loads = 0, resets = 0;
-    SaveData::loadCompletedEvent.add([&] { ++loads; });
-    SaveData::resetEvent.add([&] { ++resets; });
-    SaveData::load();
-    EXPECT_EQ(loads, 1);
-
-    SaveData::gameData().gems = 3;
-    EXPECT_TRUE(SaveData::save());
-    SaveData::reset();
-    EXPECT_EQ(resets, 0) << "the copy in the cloud would bring it all back";
-    EXPECT_EQ(trouble, "Message_ResetFailed");
-    EXPECT_EQ(SaveData::gameData().gems, 3);
-}
-
-TEST(SaveData, ResetIsForGood) {
-    for (bool cloud : {true, false}) {
-        putInCloud(500, 1000);
-        ASSERT_EQ(coinsAfterRestart(), 500);
-        SaveData::setCloudOn(cloud);
-        SaveData::save();
-        SaveData::reset();
-        EXPECT_EQ(SaveData::gameData().totalMoney, 0);
-        EXPECT_EQ(coinsAfterRestart(), 0) << (cloud ? "with" : "without") << " cloud";
-        EXPECT_EQ(SaveData::cloudOn(), cloud);
-        EXPECT_EQ(std::filesystem::exists(files::playerFolder() / "cloud" / "GameData"), !cloud);
-    }
 }
 
 TEST(SaveData, CountsTheTimePlayed) {

@@ -10,6 +10,7 @@ TEST(StallTable, DesignSeedsThePlayersFileAndLeavesItAloneAfterwards) {
     EXPECT_EQ(rice.price(), rice.originalPrice);
     rice.price() += 1;
     EXPECT_EQ(StallTable::read("Kitchen").priceData[0].price(), rice.originalPrice + 1);
+    SaveData::setCloudOn(false);  // which would take a moment to answer
     SaveData::reset();
     EXPECT_EQ(rice.price(), rice.originalPrice);
 

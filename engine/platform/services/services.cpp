@@ -11,16 +11,15 @@ using nlohmann::json;
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Product, id, title, description, priceText, price, currency)
 
-static const Services* running = nullptr;
-static Later* waiting = nullptr;
+static LocalServices* running = nullptr;
 
 const Services& services() {
     assert(running && "make LocalServices first");
-    return *running;
+    return running->all;
 }
 
 void answerServices(double now) {
-    if (waiting) waiting->pump(now);
+    if (running) running->later.pump(now);
 }
 
 template <class T>
@@ -38,14 +37,11 @@ LocalServices::LocalServices()
       preferences(later, files::playerFolder() / "preferences.json"),
       cloud(later, files::playerFolder() / "cloud" / "GameData"),
       store(later, readAsset<std::vector<Product>>("services/products.json"), files::playerFolder() / "purchases.json") {
-    running = &all;
-    waiting = &later;
+    before = std::exchange(running, this);
 }
 
 LocalServices::~LocalServices() {
-    if (running != &all) return;
-    running = nullptr;
-    waiting = nullptr;
+    if (running == this) running = before;
 }
 
 void LocalServices::finish() {

@@ -53,5 +53,7 @@ struct LocalServices {
     Browser browser;
 
 private:
+    friend const Services& services();
+    LocalServices* before;  // takes over again when this one is gone
     Services all{http, preferences, cloud, store, ads, signIn, analytics, advertisingId, browser, settings};
 };
