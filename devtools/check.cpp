@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
 #include "engine/draw/atlas.h"
+#include "engine/platform/services/services.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
@@ -38,6 +39,7 @@ int commands::check(const Words&) {
     std::set<std::string> problems;
     onReport([&](const std::string& line) { problems.insert(line); });
     addAllTypes();
+    LocalServices phone;
     for (auto& name : filesIn("scenes")) scenes::open(name);
     for (auto& name : filesIn("templates")) scenes::make(name).destroy();
     World::the().clear();

@@ -6,6 +6,7 @@
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "save/hud/gui_manager.h"
 
 #include <cstdio>
 #include <map>
@@ -13,7 +14,7 @@
 static int usage(const std::string& wrong) {
     std::fprintf(stderr, "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]"
                  " [--language Malay] [--tap 'MenuButton, 8s, Pan>Plate 1, Ayam>'] [--to SCENE: on the way there]"
-                 " [--message KEY: with that text in the message box]\n", wrong.c_str());
+                 " [--message KEY: with that text in the message box] [--panel RatePanel: of the HUD]\n", wrong.c_str());
     return 2;
 }
 
@@ -27,10 +28,17 @@ static void touch(Play& play, const std::string& what) {
     if (!what.ends_with('>')) play.release();
 }
 
+static Object* findOff(Object& above, const std::string& name) {
+    if (above.name() == name) return &above;
+    for (auto& part : above.children())
+        if (auto* found = findOff(*part, name)) return found;
+    return nullptr;
+}
+
 int commands::shot(const Words& words) {
     Words plain;
     std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"}, {"--level", "0"},
-                                               {"--to", ""}, {"--message", ""}, {"--tap", ""}};
+                                               {"--to", ""}, {"--message", ""}, {"--panel", ""}, {"--tap", ""}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         if (!words[i].starts_with("--"))
             plain.push_back(words[i]);
@@ -57,6 +65,7 @@ int commands::shot(const Words& words) {
     if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
     if (auto& key = options["--message"]; !key.empty())
         MessageBox::instance().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);
+    if (auto& panel = options["--panel"]; !panel.empty()) GUIManager::the().changePanel(findOff(*GUIManager::the().object().parent(), panel));
     std::istringstream touches(options["--tap"]);
     for (std::string what; std::getline(touches >> std::ws, what, ',');) touch(play.wait(1), what);
     play.wait(static_cast<float>(*seconds));

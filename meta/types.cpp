@@ -1,6 +1,7 @@
 #include "meta/types.h"
 
 #include "meta/map/announcements.h"
+#include "meta/services/types.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_manager.h"
 
@@ -9,4 +10,5 @@ void addMetaTypes() {
     Types::add<Darkness>();
     Types::add<DialogPanelController>();
     Types::add<TutorialManager>();
+    addServiceTypes();
 }

@@ -1,18 +1,21 @@
 #include "meta/services/rewarded_video.h"
 
-#include "engine/platform/services/services.h"
+#include "meta/services/mobile_ads_manager.h"
 
 void watchVideo(const Mortal& owner, std::function<void()> reward) {
-    Ads& ads = services().ads;
+    auto* ads = MobileAdsManager::instance();
+    if (!ads || ads->isLoadingRewardedVideo()) return;
     auto forget = [who = &owner] {
-        auto& video = services().ads.video;
-        for (auto* event : {&video.completed, &video.closed, &video.failedToShow}) event->removeAllOf(who);
+        for (auto* event : {&MobileAdsManager::rewardedVideoCompletedEvent, &MobileAdsManager::rewardedVideoClosedEvent,
+                            &MobileAdsManager::rewardedVideoFailToLoadEvent})
+            event->removeAllOf(who);
     };
-    ads.video.completed.add(&owner, [forget, reward = std::move(reward)] {
+    MobileAdsManager::rewardedVideoCompletedEvent.add(&owner, [forget, reward = std::move(reward)] {
         forget();
         reward();
     });
-    ads.video.closed.add(&owner, forget);
-    ads.video.failedToShow.add(&owner, forget);
-    if (!ads.show(AdKind::RewardedVideo)) forget();
+    MobileAdsManager::rewardedVideoClosedEvent.add(&owner, forget);
+    MobileAdsManager::rewardedVideoFailToLoadEvent.add(&owner, forget);
+    ads->showRewardedVideo();
+    if (!ads->isLoadingRewardedVideo()) forget();
 }

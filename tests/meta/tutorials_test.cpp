@@ -1,5 +1,6 @@
 #include "devtools/types.h"
 #include "engine/game.h"
+#include "engine/platform/services/services.h"
 #include "engine/ui/button.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
@@ -10,6 +11,7 @@
 
 namespace {
 struct Lesson {
+    LocalServices phone;
     Lesson() {
         addAllTypes();
         for (auto name : {"KopiDispenser", "dalcaPot"}) World::the().add(name);

@@ -3,11 +3,13 @@
 #include "engine/draw/view.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
+#include "engine/platform/services/services.h"
 #include "save/hud/gui_manager.h"
 #include "save/hud/pan_with_mouse.h"
 
 class MapView : public testing::Test {
 protected:
+    LocalServices phone;
     MapView() { addAllTypes(); }
     // A camera that sees 20 x 10 units, left of the middle of a map.
     void open(Vec2 mapSize, float start = 0) {

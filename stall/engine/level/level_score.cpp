@@ -1,10 +1,12 @@
 #include "stall/engine/level/level_score.h"
 
 #include "engine/motion/moves.h"
-#include "engine/platform/services/services.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "meta/services/analytics_events.h"
+#include "meta/services/mobile_ads_manager.h"
+#include "meta/services/rate_app_manager.h"
 #include "meta/services/rewarded_video.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
@@ -46,7 +48,9 @@ void LevelScore::finalizeScoring(Seconds timeUsed) {
     showPanel();
     progress::levelEnded({std::string(stall().name), level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
 
-    if (starsWon && services().ads.has(AdKind::RewardedVideo))
+    if (starsWon && RateAppManager::shouldPromptRateApp())
+        start(promptRateApp());
+    else if (starsWon && MobileAdsManager::instance()->hasRewardedVideo())
         start(offerMoreCoins());
     else if (!starsWon && !std::exchange(hadSecondChance, true))
         start(offerSecondChance());
@@ -114,6 +118,12 @@ void LevelScore::letPress() {
     for (auto& button : buttons) button->interactable = !isGuided || button == buttons[0];
 }
 
+Routine LevelScore::promptRateApp() {
+    co_await seconds(2);
+    letPress();
+    RateAppManager::showRatePanel();
+}
+
 Routine LevelScore::offerMoreCoins() {
     co_await seconds(2);
     letPress();
@@ -134,6 +144,7 @@ void LevelScore::giveMoreCoins() {
     auto bonus = roundHalfEven(OtherData::moneyCollect() * adRewardEarningPercent / 100);
     GUIManager::the().updatePlayerTotalMoney(bonus, true);
     earning->words += " + " + std::to_string(bonus);
+    AppAnalyticsLogEvent::watchAdsDoubleCoinsEvent();
 }
 
 void LevelScore::goOnWithLevel() {

@@ -36,6 +36,7 @@ private:
     void hidePanel();
     void letPress();
 
+    Routine promptRateApp();
     Routine offerMoreCoins();
     Routine offerSecondChance();
     void giveMoreCoins();

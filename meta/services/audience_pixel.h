@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/event.h"
+#include "engine/scene/component.h"
+
+// Moments that advertisers want to know of.
+struct AudiencePixel {
+    static inline Event<> onIAPPurchase, onWatchAds, onAppLogin;
+};
+
+// Asks the advertisers' server for a tiny picture at each such moment, and when the game opens; which one tells them what
+// happened. Without the setting "pixelAddress" nobody is told.
+class AudiencePixelManager : public Component {
+public:
+    void created() override;
+    void started() override;
+
+private:
+    void send(const std::string& segment);
+    Routine waitForRequest(std::string link);
+
+    std::string mobileDeviceID;  // empty: not known yet, or the player does not want to be tracked
+};

@@ -1,0 +1,62 @@
+#include "meta/services/statistics.h"
+
+#include "engine/core/log.h"
+#include "meta/services/analytics_events.h"
+#include "meta/services/mobile_ads_manager.h"
+#include "meta/services/setting.h"
+#include "save/hud/gui_manager.h"
+
+void AppAnalyticsInitialize::created() {
+    progress::levelEnded.add(this, [](const LevelEnd& level) {
+        CustomAnalyticsManager::sendLevelEndedEvent(level);
+        if (level.stars) AppAnalyticsLogEvent::levelCompletedEvent(level.stall, level.level);
+    });
+    GUIManager::totalMoneyEvent.add(this, [](int coins) {
+        AppAnalyticsLogEvent::playerCurrentTotalMoneys(coins);
+        CustomAnalyticsManager::sendPlayerCurrentTotalMoney(coins);
+    });
+    GUIManager::totalGemsEvent.add(this, [](int gems) {
+        AppAnalyticsLogEvent::playerCurrentTotalGems(gems);
+        CustomAnalyticsManager::sendPlayerCurrentTotalGem(gems);
+    });
+    GUIManager::gemPackBoughtEvent.add(this, [](int gems) {
+        AppAnalyticsLogEvent::buyGemsEvent(gems);
+        AppAnalyticsLogEvent::gemsPackageEvent(gems);
+        CustomAnalyticsManager::sendBuyGemPackageEvent(gems);
+    });
+    GUIManager::coinPackBoughtEvent.add(this, [](int coins) {
+        AppAnalyticsLogEvent::buyCoinsEvent(coins);
+        AppAnalyticsLogEvent::coinsPackageEvent(coins);
+        CustomAnalyticsManager::sendBuyCoinPackageEvent(coins);
+    });
+    GUIManager::coinsForGemsEvent.add(this, &AppAnalyticsLogEvent::buyCoinsEvent);
+}
+
+void AppAnalyticsInitialize::started() {
+    services().analytics.prepare([](int status) {
+        if (status) return report("Statistics can't be sent: status " + std::to_string(status));
+        services().analytics.setCollecting(true);
+    });
+}
+
+void AttributionEventTracker::created() {
+    MobileAdsManager::rewardedVideoShownEvent.add(this, [] { trackEvent("WatchRewardedAds"); });
+}
+
+static void track(const std::string& event, double revenue = 0, const std::string& currency = "") {
+    auto token = setting("EventToken_" + event);
+    if (!token.empty()) services().analytics.send({AnalyticsEvent::Service::Attribution, token, {}, revenue, currency});
+}
+
+void AttributionEventTracker::trackEvent(const std::string& event) { track(event); }
+void AttributionEventTracker::trackInAppPurchase(double amount, const std::string& currency) { track("InAppPurchase", amount, currency); }
+
+// "com.some.game.gems20": gems, and the pack of 20.
+void AttributionEventTracker::trackIAPPackage(const std::string& productId) {
+    using Kind = std::pair<std::string, std::string>;
+    for (auto& [kind, name] : {Kind{"gem", "PurchaseGems"}, Kind{"coin", "PurchaseCoins"}}) {
+        if (productId.find(kind) == productId.npos) continue;
+        trackEvent(name);
+        return trackEvent(name + "Package_" + productId.substr(productId.find_last_not_of("0123456789") + 1));
+    }
+}

@@ -1,0 +1,41 @@
+#include "devtools/play.h"
+#include "meta/services/mobile_ads_manager.h"
+#include "meta/services/rewarded_video.h"
+
+#include <gtest/gtest.h>
+
+using Outcome = LocalAdNetwork::Outcome;
+
+TEST(RewardedVideo, PaysOnceAndOnlyWhoHasSeenIt) {
+    Play play{"MainMenu"};
+    auto* ads = MobileAdsManager::instance();
+    int shown = 0, rewards = 0;
+    MobileAdsManager::rewardedVideoShownEvent.add([&] { ++shown; });
+    struct Case { Outcome outcome; int rewards; };
+    for (auto [outcome, due] : {Case{Outcome::Watched, 1}, {Outcome::ClosedEarly, 0}, {Outcome::Fails, 0}, {Outcome::NoneLoaded, 0},
+                                {Outcome::NeverAnswers, 0}, {Outcome::ClosedBeforeReward, 1}, {Outcome::Watched, 1}}) {
+        play.phone.adNetwork.outcome = outcome;
+        shown = rewards = 0;
+        watchVideo(*ads, [&] { ++rewards; });
+        watchVideo(*ads, [&] { ++rewards; });  // an impatient finger
+        EXPECT_EQ(shown, 1);
+        EXPECT_TRUE(find("RewardedAdPanel")->child("view")->isActive());
+        play.waitUntil([&] { return !ads->isLoadingRewardedVideo(); }, 600).wait(5);
+        EXPECT_EQ(rewards, due) << static_cast<int>(outcome);
+        EXPECT_FALSE(find("RewardedAdPanel")->child("view")->isActive());
+    }
+}
+
+TEST(RewardedVideo, CanBeAskedForAgainAfterAnotherAdWasInTheWay) {
+    Play play{"MainMenu"};
+    auto* ads = MobileAdsManager::instance();
+    int rewards = 0, closed = 0;
+    MobileAdsManager::interstitialAdClosedEvent.add([&] { ++closed; });
+    EXPECT_TRUE(ads->showInterstitial());
+    watchVideo(*ads, [&] { ++rewards; });
+    play.wait(5);
+    EXPECT_EQ(closed, 1);
+    watchVideo(*ads, [&] { ++rewards; });
+    play.wait(5);
+    EXPECT_EQ(rewards, 1);
+}

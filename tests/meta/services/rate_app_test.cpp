@@ -1,0 +1,37 @@
+#include "devtools/play.h"
+#include "foundation/date_time.h"
+#include "meta/services/rate_app_manager.h"
+#include "save/hud/gui_manager.h"
+#include "save/save_data.h"
+
+#include <gtest/gtest.h>
+
+struct RateApp : testing::Test {
+    Play play{"MainMenu"};
+    DateTime start = DateTimeHelper::now();
+
+    bool asksAfter(int seconds) {
+        DateTimeHelper::setNow(start + std::chrono::seconds(seconds));
+        return RateAppManager::shouldPromptRateApp();
+    }
+    void press(const char* button) {
+        RateAppManager::showRatePanel();
+        play.wait(0.5f).tap(button).wait(0.5f);
+        EXPECT_FALSE(GUIManager::the().panelOpened());
+    }
+};
+
+TEST_F(RateApp, WaitsTenMinutesBetweenQuestionsAndStopsOnceRated) {
+    EXPECT_FALSE(asksAfter(0)) << "never at the first win";
+    EXPECT_FALSE(asksAfter(599));
+    EXPECT_TRUE(asksAfter(600));
+    press("Skip");
+    EXPECT_FALSE(asksAfter(1199));
+    EXPECT_TRUE(asksAfter(1200));
+    SaveData::reset();
+    press("Rate");
+    EXPECT_EQ(play.phone.browser.opened.size(), 1u);
+    EXPECT_FALSE(asksAfter(90'000));
+    RateAppManager::resetRateAppTime();
+    EXPECT_TRUE(asksAfter(90'010));
+}
