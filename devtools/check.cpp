@@ -9,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/tutorials/tutorials.h"
+#include "save/pool_item_database.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -46,6 +47,8 @@ int commands::check(const Words&) {
     for (auto& name : filesIn("stalls"))
         if (!name.ends_with("-food")) checkStall(name);
     checkTutorials();
+    PoolItemDatabase::giftItemPool();
+    PoolItemDatabase::dailyItemPool();
     for (auto& line : LocalizationManager::problems()) report(line);
     onReport({});
     std::printf("%zu problems\n", problems.size());

@@ -3,8 +3,8 @@
 #include "engine/scene/world.h"
 
 // A component of which there is one at a time: found once, and again when a new scene has brought another.
-template <class T>
-class Singleton : public Component {
+template <class T, class Base = Component>
+class Singleton : public Base {
 public:
     static T* instance() {  // nullptr: no scene has one now
         if (!one) one = find<T>();

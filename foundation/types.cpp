@@ -9,10 +9,13 @@
 #include "foundation/sound/sound_components.h"
 #include "foundation/sprites/sprite_behaviours.h"
 #include "foundation/texts/localizers.h"
+#include "foundation/views/animator_view_transition.h"
 #include "foundation/views/loading_view.h"
 #include "foundation/views/message_box.h"
 #include "foundation/views/paging_panel.h"
+#include "foundation/views/transition_object.h"
 #include "foundation/views/tween_view_transition.h"
+#include "foundation/views/ui_view_manager.h"
 #include "foundation/widgets/custom_side_scroll_rect.h"
 #include "foundation/widgets/hold_button.h"
 #include "foundation/widgets/progress_bar.h"
@@ -20,6 +23,7 @@
 
 void addFoundationTypes() {
     Types::add<AndroidQuitApp>();
+    Types::add<AnimatorViewTransition>();
     Types::add<AutoDestroyParticleSystem>();
     Types::add<AutoRecycle>();
     Types::add<AutoRotate>();
@@ -57,9 +61,12 @@ void addFoundationTypes() {
     Types::add<ToggleChangeSprite>();
     Types::add<ToggleChangeText>();
     Types::add<ToggleValueChangedSound>();
+    Types::add<TransitionObject>({"AnimationTransitionObject", "AnimatorTransitionObject"});
     Types::add<UIImageLocalizer>();
     Types::add<UITextLocalizer>();
     Types::add<UIViewController>();
+    Types::add<UIViewManager>();
     Types::add<VersionUI>();
     Types::add<ViewController>();
+    Types::add<ViewControllerToggle>();
 }

@@ -2,9 +2,10 @@
 
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
+#include "foundation/loading.h"
 
 MessageBox& MessageBox::instance() {
-    if (auto* box = find<MessageBox>()) return *box;
+    if (auto* box = Singleton::instance()) return *box;
     return *scenes::make("UI/MessageBox").get<MessageBox>();
 }
 
@@ -31,7 +32,7 @@ void MessageBox::showButtons(MessageBoxButtons buttons) {
 }
 
 void MessageBox::onButtonClick(Ref<Object> sender) {
-    if (isLocked() || !sender || ui::selected() != sender.get()) return;
+    if (isLocked() || Loading::isLoading() || !sender || ui::selected() != sender.get()) return;
     if (sender == buttonClose) return close();
 
     auto result = sender == buttonOk       ? MessageBoxResult::Ok

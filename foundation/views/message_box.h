@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/text.h"
+#include "foundation/singleton.h"
 #include "foundation/views/ui_view_controller.h"
 
 #include <any>
@@ -14,7 +15,7 @@ enum class MessageBoxResult { None, Ok, Yes, No, Cancel };
 //                                 [this](MessageBoxResult answer) { if (answer == MessageBoxResult::Yes) watchVideo(); });
 //
 // Only its four answers reach the handler, before the box closes; its cross just closes it.
-class MessageBox : public UIViewController {
+class MessageBox : public Singleton<MessageBox, UIViewController> {
 public:
     using Handler = std::function<void(MessageBoxResult)>;
 

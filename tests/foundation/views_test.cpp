@@ -1,7 +1,11 @@
+#include "engine/data/files.h"
 #include "engine/game.h"
 #include "engine/scene/world.h"
+#include "foundation/views/animator_view_transition.h"
+#include "foundation/views/transition_object.h"
 #include "foundation/views/tween_view_transition.h"
-#include "foundation/views/ui_view_controller.h"
+#include "foundation/views/ui_view_manager.h"
+#include "tests/engine/temporary_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -162,4 +166,74 @@ TEST_F(Panel, EachTransitionMovesOneThing) {
 
     make<DoFadeCanvasTransition>([this](auto& it) { it.fadeTarget = &shown->add<Fade>(); });
     EXPECT_EQ(through([this] { return shown->get<Fade>()->alpha; }), (Seen{1, 0, 1, 0, 0}));
+}
+
+TEST_F(Panel, WaitsForItsClip) {
+    TemporaryFolder assets;
+    assets::setFolder(assets.path);
+    std::filesystem::create_directory(assets.path / "clips");
+    std::ofstream(assets.path / "clips/panel.xml") << R"(<clips>
+        <state name="open" loops="true"><track field="rotation"><key at="0" value="90"/><key at="0.5" value="0"/></track></state>
+    </clips>)";
+    auto& clip = make<AnimatorViewTransition>([](auto& it) {
+        it.animator = it.object().template add<Animator>();
+        it.animator->clips = "panel";
+        it.readyStateName = "open";
+    });
+    auto& alone = clip.object().add<TransitionObject>();
+    alone.transitionAnimation = clip.animator;
+    alone.transitionClip = "open";
+    alone.transitionCompletedEvent.add([this](TransitionObject&) { heard += "over "; });
+    view->show();
+    wait(0.4f);
+    EXPECT_EQ(heard, "showing ");
+    wait(0.3f);
+    view->close();
+    wait(0.1f);
+    EXPECT_EQ(heard, "showing ready closing closed ") << "there is no clip for closing";
+    alone.startTransition();
+    wait(0.7f);
+    EXPECT_EQ(heard, "showing ready closing closed over ");
+}
+
+TEST(Views, LeadBackTheWayTheyCame) {
+    auto make = [](const char* name) -> UIViewController& { return World::the().add(name).add<UIViewController>(); };
+    auto &first = make("first"), &second = make("second"), &third = make("third");
+    for (auto* view : {&first, &second, &third}) view->hasViewTransition = false;
+    auto& way = World::the().add("way").add<UIViewManager>();
+    way.startupViewController = first;
+    game::frame(0.05);
+    way.switchView(second);
+    way.switchView(second);
+    way.switchView(third, false);
+    auto open = [&] {
+        std::string names;
+        for (auto* view : {&first, &second, &third})
+            if (view->viewState() == ViewState::Ready) names += view->object().name() + " ";
+        return names;
+    };
+    EXPECT_EQ(open(), "second third ");
+    way.switchToPreviousView();
+    EXPECT_EQ(open(), "second third ") << "the second one is open already";
+    second.close();
+    way.switchToPreviousView();
+    EXPECT_EQ(open(), "second ");
+    way.switchToPreviousView();
+    way.switchToPreviousView();
+    EXPECT_EQ(open(), "first ");
+    EXPECT_EQ(way.getCurrentView(), &first);
+}
+
+TEST(Views, FollowASwitch) {
+    auto& toggle = World::the().add("switch").add<Toggle>();
+    auto& view = World::the().add("view").add<ViewController>();
+    view.hasViewTransition = false;
+    toggle.set(true);
+    auto& link = World::the().add("link").add<ViewControllerToggle>();
+    link.toggle = toggle;
+    link.viewController = view;
+    game::frame(0.05);
+    EXPECT_EQ(view.viewState(), ViewState::Ready);
+    toggle.set(false);
+    EXPECT_EQ(view.viewState(), ViewState::Closed);
 }

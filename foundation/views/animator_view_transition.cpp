@@ -1,0 +1,23 @@
+#include "foundation/views/animator_view_transition.h"
+
+Tween playOnce(const Component& owner, const Ref<Animator>& animator, const std::string& state) {
+    if (!animator || state.empty()) return {};
+    animator->play(state);
+    Tween round = motion::after(owner, animator->length() / animator->speed, {});
+    return animator->inRealTime ? round.inRealTime() : round;
+}
+
+void AnimatorViewTransition::play(const std::string& state) { playing = playOnce(*this, animator, state); }
+
+void AnimatorViewTransition::skipToReady() {
+    if (!animator || readyStateName.empty()) return;
+    animator->play(readyStateName);
+    animator->skipTo(1);
+}
+
+void AnimatorViewTransition::describe(Type<AnimatorViewTransition>& type) {
+    type.base<ViewTransition>()
+        .field("animator", &AnimatorViewTransition::animator)
+        .field("readyStateName", &AnimatorViewTransition::readyStateName, "plays while the view opens")
+        .field("closeStateName", &AnimatorViewTransition::closeStateName, "plays while it closes");
+}
