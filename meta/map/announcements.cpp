@@ -1,9 +1,8 @@
 #include "meta/map/announcements.h"
 
-#include "engine/draw/sprite.h"
-#include "engine/draw/view.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
+#include "meta/map/shop_requirements.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
@@ -16,6 +15,8 @@ void Announcements::created() {
 }
 
 void Announcements::arrive() {
+    // Stars are won between two visits; the first one after the start has none to tell of.
+    if (std::exchange(wasHere, true) && ShopRequirements::checkUnlockRequirement()) return;
     if (TutorialCore::tutorial) return;
     auto tell = [](const std::string& key, const std::string& tutorial) {
         TutorialCore::tutorial = true;
@@ -29,23 +30,7 @@ void Announcements::arrive() {
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;
     tell("NewStallRelease", "newStall");
     GameDataPlayerPrefs::setString("NewStallRelease", newStall->name());
-    start(moveScreenTo(newStall->worldPosition().x));
-}
-
-// The map's camera goes where its panner wants it.
-Routine Announcements::moveScreenTo(float x) {
-    Ref<PanWithMouse> panner = find<PanWithMouse>();
-    co_await until([panner] { return !panner || panner->map; });
-    if (!panner) co_return;
-    Vec2 middle = panner->map->worldPosition();
-    float edge = panner->map->get<Sprite>()->bounds().w / 2 / pixelsPerUnit - view::screen().x / view::unit() / 2;
-    float target = std::clamp(x - middle.x, -std::max(edge, 0.f), std::max(edge, 0.f));
-    while (panner && panner->cameraOffset.x != target) {
-        float way = target - panner->cameraOffset.x;
-        float step = std::clamp(std::abs(way), 3.5f, 10.f) * Time::delta();
-        panner->cameraOffset.x = std::abs(way) <= step + 0.05f ? target : panner->cameraOffset.x + std::copysign(step, way);
-        co_await nextFrame();
-    }
+    if (auto* panner = find<PanWithMouse>()) panner->glideTo(newStall->worldPosition().x);
 }
 
 void Announcements::describe(Type<Announcements>& type) {

@@ -12,5 +12,5 @@ public:
     static void describe(Type<Announcements>& type);
 
 private:
-    Routine moveScreenTo(float x);
+    static inline bool wasHere = false;  // in this run
 };

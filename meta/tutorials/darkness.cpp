@@ -18,7 +18,12 @@ static Rect outlineOf(const Object& thing, const Object& from) {
     return {std::min(a.x, b.x) - room, std::min(a.y, b.y) - room, std::abs(b.x - a.x) + 2 * room, std::abs(b.y - a.y) + 2 * room};
 }
 
-void Darkness::spare(const Object* thing) {
+void Darkness::spare(Object* wanted) {
+    thing = wanted;
+    lateUpdate();
+}
+
+void Darkness::lateUpdate() {
     Rect hole = thing ? outlineOf(*thing, object()) : Rect{};
     auto cover = [&](const char* part, Rect place) {
         Object* piece = object().child(part);

@@ -6,6 +6,10 @@
 // "hole" with its round corners, and the bright "ring" on its edge.
 class Darkness : public Component {
 public:
-    void spare(const Object* thing);  // nullptr: no hole
+    void spare(Object* thing);  // nullptr: no hole
+    void lateUpdate() override;  // the thing may move
     static void describe(Type<Darkness>&) {}
+
+private:
+    Ref<Object> thing;
 };

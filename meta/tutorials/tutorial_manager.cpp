@@ -3,17 +3,22 @@
 #include "engine/core/log.h"
 #include "engine/draw/view.h"
 #include "engine/input/picking.h"
+#include "engine/motion/animator.h"
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
+#include "save/hud/pan_with_mouse.h"
 #include "save/save_data.h"
 
 static Object* findNamedOrTagged(const std::string& name) {
+    if (name.empty()) return nullptr;
     Object* named = find(name);
     return named ? named : World::the().findTagged(name);
 }
+
+static Vec2 placeOf(const Object& thing) { return view::toWorld(picking::placeOf(thing)); }
 
 void TutorialManager::created() {
     TutorialCore::goesOnEvent.add(this, &TutorialManager::goOn);
@@ -46,7 +51,10 @@ void TutorialManager::showLine() {
     overlay->scale = {1, 1};  // the HUD may have closed it like one of its panels
     dialogPanel->showDialog(LocalizationManager::localize(tutorial->name + "_" + std::to_string(index + 1)), tutorial->speaker);
     if (!line.touch.empty()) TutorialCore::touchable = line.touch;
-    overlay->getBelow<Darkness>()->spare(line.touch.empty() ? nullptr : findNamedOrTagged(line.touch[0]));
+    Object* thing = findNamedOrTagged(line.touch.empty() ? line.show : line.touch[0]);
+    overlay->getBelow<Darkness>()->spare(thing);
+    auto* map = find<PanWithMouse>();
+    if (thing && map && !thing->isOnCanvas() && !map->sees(*thing)) map->glideTo(thing->worldPosition().x);
 }
 
 void TutorialManager::next() {
@@ -67,16 +75,21 @@ void TutorialManager::showHand() {
     auto& line = tutorial->line[index];
     Object* from = findNamedOrTagged(line.touch[0]);
     if (!from) return;
-    auto place = [](const Object& thing) { return view::toWorld(picking::placeOf(thing)); };
     hand->setActive(true);
-    hand->setWorldPosition(place(*from));
-    if (Object* to = line.to.empty() ? nullptr : findNamedOrTagged(line.to))
-        motion::moveWorld(*hand, place(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
-    else
-        motion::move(*hand, hand->position + Vec2{-11, 11}, 0.25f).loop();
+    hand->setWorldPosition(placeOf(*from));
+    Object* to = findNamedOrTagged(line.to);
+    if (to) motion::moveWorld(*hand, placeOf(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
+    else pointedAt = from;
+    hand->getBelow<Animator>()->setEnabled(!to);
+}
+
+// The map can be moved while it points.
+void TutorialManager::lateUpdate() {
+    if (pointedAt) hand->setWorldPosition(placeOf(*pointedAt));
 }
 
 void TutorialManager::hideHand() {
+    pointedAt = nullptr;
     motion::kill(*hand);
     hand->setActive(false);
 }

@@ -14,6 +14,7 @@ public:
 
     void created() override;
     void started() override;
+    void lateUpdate() override;
     static void describe(Type<TutorialManager>& type);
 
 private:
@@ -28,4 +29,5 @@ private:
 
     const Tutorial* tutorial = nullptr;
     std::size_t index = 0;  // of the line
+    Ref<Object> pointedAt;  // by the hand; nullptr: it drags, or isn't there
 };

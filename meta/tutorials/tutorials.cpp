@@ -10,7 +10,7 @@ struct Tutorials {
 }  // namespace
 
 void TutorialLine::describe(Type<TutorialLine>& type) {
-    type.field("touch", &TutorialLine::touch).field("to", &TutorialLine::to).field("cooks", &TutorialLine::cooks);
+    type.field("touch", &TutorialLine::touch).field("to", &TutorialLine::to).field("cooks", &TutorialLine::cooks).field("show", &TutorialLine::show);
 }
 
 void Tutorial::describe(Type<Tutorial>& type) {

@@ -7,6 +7,7 @@ struct TutorialLine {
     std::vector<std::string> touch;  // names or tags of what alone the player may touch; none: the line only talks
     std::string to;                  // where it is to be dragged
     bool cooks = false;              // the hand waits until the food is done
+    std::string show;                // what the line speaks of, when there is nothing to touch
     static void describe(Type<TutorialLine>&);
 };
 

@@ -4,7 +4,9 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/view.h"
 #include "engine/input/finger.h"
+#include "engine/input/picking.h"
 #include "engine/scene/world.h"
+#include "engine/ui/touch.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 
@@ -44,6 +46,28 @@ float PanWithMouse::reach() const {
     }
 }
 
+void PanWithMouse::glideTo(float x) {
+    stopRoutines();
+    start(glide(x));
+}
+
+Routine PanWithMouse::glide(float x) {
+    co_await until([this] { return static_cast<bool>(map); });
+    float edge = map->get<Sprite>()->bounds().w / 2 / pixelsPerUnit - view::screen().x / view::unit() / 2;
+    float target = std::clamp(x - map->worldPosition().x, -std::max(edge, 0.f), std::max(edge, 0.f));
+    while (cameraOffset.x != target) {
+        float way = target - cameraOffset.x;
+        float step = std::clamp(std::abs(way), 3.5f, 10.f) * Time::delta();
+        cameraOffset.x = std::abs(way) <= step + 0.05f ? target : cameraOffset.x + std::copysign(step, way);
+        co_await nextFrame();
+    }
+}
+
+bool PanWithMouse::sees(const Object& thing) const {
+    float x = picking::placeOf(thing).x / view::screen().x;
+    return x > 0.1f && x < 0.9f;
+}
+
 void PanWithMouse::update() {
     if (!map) {
         map = find("Map");
@@ -54,8 +78,10 @@ void PanWithMouse::update() {
 
     bool isDown = finger::isDown();
     if (isDown && !wasDown) {
+        pulls = !ui::raycast(finger::screen());
+        if (pulls) stopRoutines();
         dragStart = finger::world();
-    } else if (isDown) {
+    } else if (isDown && pulls) {
         float Vec2::*way = moveSide ? &Vec2::x : &Vec2::y;
         cameraOffset.*way = std::clamp(cameraOffset.*way + (dragStart - finger::world()).*way, -reach(), reach());
     }

@@ -10,14 +10,18 @@ public:
 
     static int screenType();  // 1: a tablet, whose order bubbles and small bars have a layout of their own
 
+    void glideTo(float x);              // in the world, as far as the map reaches
+    bool sees(const Object& thing) const;  // it is not at the edge of the screen
+
     void update() override;
 
 private:
     void onMapMoved();
     void determineScreenRatio();
     float reach() const;  // of cameraOffset, to each side
+    Routine glide(float x);
 
     bool moveMap = false, moveSide = false;  // up and down; sideways
-    bool wasDown = false;
+    bool wasDown = false, pulls = false;
     Vec2 dragStart;  // the place on the map that the finger holds
 };

@@ -1,24 +1,97 @@
 #include "save/profile/stalls.h"
 
+#include "engine/scene/scene_file.h"
+
+template <auto record>
+static StallRecord& saveOf() {
+    return SaveData::gameData().*record;
+}
+
 static constexpr std::array<Stall, 15> stalls{{
-    {"Kitchen", "CookingScene", "LevelSelect", "UpgradeKitchen", "UpgradeInteriorKitchenScene"},
-    {"Boutique", "BoutiqueScene", "BoutiqueLevelSelect", "UpgradeBoutique", "UpgradeInteriorBoutique", &GameData::isBoutiqueLock},
-    {"Breakfast", "BreakfastScene", "BreakfastLevelSelect", "UpgradeBreakfast", "UpgradeInteriorBreakfast", &GameData::isBreakfastLock},
-    {"MalaySnack", "MalaySnackScene", "MalaySnackLevelSelect", "UpgradeSnack", "UpgradeInteriorSnack", &GameData::isSnackLock},
-    {"Grill", "GrillScene", "GrillLevelSelect", "UpgradeGrill", "UpgradeInteriorGrill", &GameData::isGrillLock},
-    {"Noodles", "NoodlesScene", "NoodlesLevelSelect", "UpgradeNoodles", "UpgradeInteriorNoodles", &GameData::isNoodlesLock},
-    {"Burger", "BurgerScene", "BurgerLevelSelect", "UpgradeBurger", "UpgradeInteriorBurger", &GameData::isBurgerLock},
-    {"Dimsum", "DimsumScene", "DimsumLevelSelect", "UpgradeDimsum", "UpgradeInteriorDimsum", &GameData::isDimsumLock},
-    {"Sarawak", "SarawakScene", "SarawakLevelSelect", "UpgradeSarawak", "UpgradeInteriorSarawak", &GameData::isSarawakLock},
-    {"Indian", "IndianScene", "IndianLevelSelect", "UpgradeIndian", "UpgradeInteriorIndian", &GameData::isIndianLock},
-    {"LokLok", "LokLokScene", "LokLokLevelSelect", "UpgradeLokLok", "UpgradeInteriorLokLok", &GameData::isLokLokLock},
-    {"Bakery", "BakeryScene", "BakeryLevelSelect", "UpgradeBakery", "UpgradeInteriorBakery", &GameData::isBakeryLock},
-    {"Pizza", "PizzaScene", "PizzaLevelSelect", "UpgradePizza", "UpgradeInteriorPizza", &GameData::isPizzaLock},
-    {"NewNasiLemak", "NewNasiLemakScene", "", "", "", &GameData::isNewNasiLemakLock},
-    {"Carnival", "CarnivalScene", "", "", "UpgradeInteriorCarnival"},
+    {.name = "Kitchen", .picture = "kitchen",
+     .play = "CookingScene", .levels = "LevelSelect",
+     .shop = "UpgradeKitchen", .interior = "UpgradeInteriorKitchenScene"},
+    {.name = "Boutique", .picture = "boutique", .save = saveOf<&GameData::boutiqueData>,
+     .play = "BoutiqueScene", .levels = "BoutiqueLevelSelect",
+     .shop = "UpgradeBoutique", .interior = "UpgradeInteriorBoutique",
+     .lock = &GameData::isBoutiqueLock, .levelsBefore = 1, .gems = 5,
+     .refusal = "Message_CompleteKitchenToPlayBoutique", .opened = "Message_BoutiqueStallUnlockedByStar"},
+    {.name = "Breakfast", .picture = "breakfast", .save = saveOf<&GameData::breakfastData>,
+     .play = "BreakfastScene", .levels = "BreakfastLevelSelect",
+     .shop = "UpgradeBreakfast", .interior = "UpgradeInteriorBreakfast",
+     .lock = &GameData::isBreakfastLock, .gems = 8, .refusal = "Message_CompleteKitchenToPlayBreakfast",
+     .opened = "Message_BreakfastStallUnlockedByStar"},
+    {.name = "MalaySnack", .picture = "snack", .save = saveOf<&GameData::malaySnackData>,
+     .play = "MalaySnackScene", .levels = "MalaySnackLevelSelect",
+     .shop = "UpgradeSnack", .interior = "UpgradeInteriorSnack",
+     .lock = &GameData::isSnackLock, .before = ShopName::Breakfast, .gems = 10,
+     .refusal = "Message_CompleteBreakfastToPlaySnack", .opened = "Message_MalaySnackStallUnlockedByStar"},
+    {.name = "Grill", .picture = "grill", .save = saveOf<&GameData::grillData>,
+     .play = "GrillScene", .levels = "GrillLevelSelect", .shop = "UpgradeGrill", .interior = "UpgradeInteriorGrill",
+     .lock = &GameData::isGrillLock, .before = ShopName::Breakfast, .gems = 10,
+     .refusal = "Message_CompleteBreakfastToPlayGrill"},
+    {.name = "Noodles", .picture = "noodles", .save = saveOf<&GameData::noodlesData>,
+     .play = "NoodlesScene", .levels = "NoodlesLevelSelect",
+     .shop = "UpgradeNoodles", .interior = "UpgradeInteriorNoodles",
+     .lock = &GameData::isNoodlesLock, .before = ShopName::Grill, .gems = 12,
+     .refusal = "Message_CompleteGrillToPlayNoodles"},
+    {.name = "Burger", .picture = "burger", .save = saveOf<&GameData::burgerData>,
+     .play = "BurgerScene", .levels = "BurgerLevelSelect",
+     .shop = "UpgradeBurger", .interior = "UpgradeInteriorBurger",
+     .lock = &GameData::isBurgerLock, .before = ShopName::Snack, .gems = 12,
+     .refusal = "Message_CompleteSnackToPlayBurger", .opened = "Message_BurgerStallUnlockedByStar"},
+    {.name = "Dimsum", .picture = "dimsum", .save = saveOf<&GameData::dimsumData>, .newer = true,
+     .play = "DimsumScene", .levels = "DimsumLevelSelect",
+     .shop = "UpgradeDimsum", .interior = "UpgradeInteriorDimsum",
+     .lock = &GameData::isDimsumLock, .before = ShopName::Burger, .gems = 14,
+     .refusal = "Message_CompleteBurgerToPlayDimsum", .opened = "Message_DimsumUnlockedByStar"},
+    {.name = "Sarawak", .picture = "sarawak", .save = saveOf<&GameData::sarawakData>,
+     .play = "SarawakScene", .levels = "SarawakLevelSelect",
+     .shop = "UpgradeSarawak", .interior = "UpgradeInteriorSarawak",
+     .lock = &GameData::isSarawakLock, .before = ShopName::Burger, .gems = 14,
+     .refusal = "Message_CompleteBurgerToPlaySarawak", .opened = "Message_SarawakStallUnlockedByStar"},
+    {.name = "Indian", .picture = "indian", .save = saveOf<&GameData::indianData>, .newer = true,
+     .play = "IndianScene", .levels = "IndianLevelSelect",
+     .shop = "UpgradeIndian", .interior = "UpgradeInteriorIndian",
+     .lock = &GameData::isIndianLock, .before = ShopName::Sarawak, .gems = 16,
+     .refusal = "Message_CompleteSarawakToPlayIndian", .opened = "Message_IndianUnlockedByStar"},
+    {.name = "LokLok", .picture = "loklok", .save = saveOf<&GameData::lokLokData>, .newer = true,
+     .play = "LokLokScene", .levels = "LokLokLevelSelect",
+     .shop = "UpgradeLokLok", .interior = "UpgradeInteriorLokLok",
+     .lock = &GameData::isLokLokLock, .before = ShopName::Indian, .gems = 18,
+     .refusal = "Message_CompleteIndianToPlayLokLok", .opened = "Message_LokLokUnlockedByStar"},
+    {.name = "Bakery", .picture = "bakery", .save = saveOf<&GameData::bakeryData>, .newer = true,
+     .play = "BakeryScene", .levels = "BakeryLevelSelect",
+     .shop = "UpgradeBakery", .interior = "UpgradeInteriorBakery",
+     .lock = &GameData::isBakeryLock, .before = ShopName::LokLok, .gems = 20,
+     .refusal = "Message_CompleteLokLokToPlayBakery", .opened = "Message_BakeryUnlockedByStar"},
+    {.name = "Pizza", .picture = "pizza", .save = saveOf<&GameData::pizzaData>, .newer = true,
+     .play = "PizzaScene", .levels = "PizzaLevelSelect", .shop = "UpgradePizza", .interior = "UpgradeInteriorPizza",
+     .lock = &GameData::isPizzaLock, .before = ShopName::Bakery, .gems = 22,
+     .refusal = "Message_CompleteBakeryToPlayPizza", .opened = "Message_PizzaUnlockedByStar"},
+    {.name = "NewNasiLemak", .picture = "nasilemak", .save = saveOf<&GameData::newNasiLemakData>, .newer = true,
+     .play = "NewNasiLemakScene", .lock = &GameData::isNewNasiLemakLock, .before = ShopName::Sarawak, .gems = 16,
+     .refusal = "Message_CompleteBurgerToPlayNewNasiLemak", .opened = "Message_NewNasiLemakUnlockedByStar"},
+    {.name = "Carnival", .picture = "carnival",
+     .play = "CarnivalScene", .interior = "UpgradeInteriorCarnival"},
 }};
 
 const Stall& stallOf(ShopName shop) { return stalls[static_cast<std::size_t>(shop)]; }
+const Stall& stallNamed(std::string_view name) {
+    auto found = std::ranges::find(stalls, name, &Stall::name);
+    return found == stalls.end() ? stalls[0] : *found;
+}
+bool Stall::isBuilt() const { return !levels.empty() && scenes::exists(std::string(levels)); }
+
+const Names& namesOf(ShopName) {
+    static const Names names = [] {
+        Names list;
+        for (auto& stall : stalls) list.emplace_back(stall.name, static_cast<int>(list.size()));
+        return list;
+    }();
+    return names;
+}
+
 const Stall* stallPlayedIn(std::string_view scene) {
     auto found = std::ranges::find(stalls, scene, &Stall::play);
     return found == stalls.end() ? nullptr : &*found;

@@ -2,7 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/data/xml.h"
-#include "save/save_data.h"
+#include "save/profile/stalls.h"
 
 #include <cmath>
 
@@ -50,6 +50,9 @@ StallTable StallTable::read(const std::string& stall) {
     readXml(file, table);
     table.makeItems();
     table.makeLevels();
+    table.save = stallNamed(stall).save;
+    auto keep = [&](auto&... rows) { (std::ranges::for_each(rows, [&](auto& row) { row.save = table.save; }), ...); };
+    keep(table.upgradeItem, table.upgradeInteriorItem, table.priceData, table.maxCookTime, table.levelScoreData.levelScoring);
     return table;
 }
 

@@ -1,0 +1,54 @@
+#include "meta/map/board_information.h"
+
+#include "foundation/texts/localization_manager.h"
+#include "meta/map/stall_progress.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/hud/gui_manager.h"
+#include "save/table/stall_table.h"
+
+void BoardInformation::open(ShopName wanted) {
+    shop = wanted;
+    const Stall& stall = stallOf(shop);
+    title->words = LocalizationManager::localize(std::string(stall.name));
+    picture->drawing = "stall-" + std::string(stall.picture);
+
+    auto progress = StallProgress::of(shop, StallTable::of(std::string(stall.name)));
+    auto partOf = [](int part, int all) { return std::to_string(part) + "/" + std::to_string(all); };
+    levelProgress->words = std::to_string(progress.percent) + " %";
+    progressBar->amount = progress.percent / 100.f;
+    totalStarsGet->words = std::to_string(progress.stars);
+    totalcustomerserved->words = std::to_string(progress.customers);
+    totalfoodserved->words = std::to_string(progress.food);
+    ItemUpgrade->words = partOf(progress.upgrades, progress.allUpgrades);
+    ItemUnlock->words = partOf(progress.items, progress.allItems);
+
+    // The Kitchen's shops explain themselves after the first level.
+    bool shops = shop != ShopName::Kitchen || StallTable::of("Kitchen").levelScoreData.levelScoring[1].unlock();
+    itemButton->interactable = interiorButton->interactable = shops;
+    playArrow->setActive(stall.save().getCompletedLevelsCount() == 0);
+    if (TutorialCore::tutorial) TutorialCore::endEvent();  // it has led the player here
+    GUIManager::the().changePanel(object());
+}
+
+void BoardInformation::openScene(std::string_view scene) const { GUIManager::the().openScene(std::string(scene)); }
+void BoardInformation::play() { openScene(stallOf(shop).levels); }
+void BoardInformation::openItems() { openScene(stallOf(shop).shop); }
+void BoardInformation::openInterior() { openScene(stallOf(shop).interior); }
+
+void BoardInformation::describe(Type<BoardInformation>& type) {
+    type.field("picture", &BoardInformation::picture)
+        .field("progressBar", &BoardInformation::progressBar)
+        .field("title", &BoardInformation::title)
+        .field("levelProgress", &BoardInformation::levelProgress, "per cent")
+        .field("totalStarsGet", &BoardInformation::totalStarsGet)
+        .field("totalcustomerserved", &BoardInformation::totalcustomerserved)
+        .field("totalfoodserved", &BoardInformation::totalfoodserved)
+        .field("ItemUpgrade", &BoardInformation::ItemUpgrade)
+        .field("ItemUnlock", &BoardInformation::ItemUnlock)
+        .field("itemButton", &BoardInformation::itemButton)
+        .field("interiorButton", &BoardInformation::interiorButton)
+        .field("playArrow", &BoardInformation::playArrow, "for who has never won a level")
+        .method("Play", &BoardInformation::play)
+        .method("OpenItems", &BoardInformation::openItems)
+        .method("OpenInterior", &BoardInformation::openInterior);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+#include "engine/ui/button.h"
+#include "save/profile/stalls.h"
+
+// What was reached in a stall, and the ways into it.
+class BoardInformation : public Component {
+public:
+    Ref<Sprite> picture, progressBar;
+    Ref<Text> title, levelProgress, totalStarsGet, totalcustomerserved, totalfoodserved, ItemUpgrade, ItemUnlock;
+    Ref<Button> itemButton, interiorButton;
+    Ref<Object> playArrow;  // for who has never won a level
+
+    void open(ShopName shop);
+    void play();
+    void openItems();
+    void openInterior();
+    static void describe(Type<BoardInformation>& type);
+
+private:
+    void openScene(std::string_view scene) const;
+
+    ShopName shop = ShopName::Kitchen;
+};

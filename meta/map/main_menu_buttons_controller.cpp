@@ -1,0 +1,48 @@
+#include "meta/map/main_menu_buttons_controller.h"
+
+#include "engine/scene/world.h"
+#include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
+#include "meta/map/shop_requirements.h"
+#include "meta/map/stall_icon.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/pan_with_mouse.h"
+
+static void say(const std::string& text) { MessageBox::instance().show(text, MessageBoxButtons::Ok); }
+
+// Whatever an older version of the game may have left there.
+static void prepareItemsOnce(const Stall& stall) {
+    std::string key = std::string(stall.name) + "FirstSetup";
+    if (GameDataPlayerPrefs::hasKey(key)) return;
+    GameDataPlayerPrefs::setInt(key, 1);
+    for (auto& item : stall.save().upgradeItemRecords) item.level = 0, item.unlock = false;
+}
+
+// On a narrow screen the newest stall may lie outside.
+void MainMenuButtonsController::started() {
+    StallIcon* newest = nullptr;
+    for (auto* icon : World::the().all<StallIcon>())
+        if (icon->isOpen()) newest = icon;
+    auto* map = find<PanWithMouse>();
+    if (newest && map && !map->sees(newest->object())) map->glideTo(newest->object().worldPosition().x);
+}
+
+void MainMenuButtonsController::icon(ShopName shop) {
+    const Stall& stall = stallOf(shop);
+    if (!ShopRequirements::canPlay(shop)) {
+        if (shop >= ShopName::Dimsum) SaveData::gameData().*stall.lock = true;  // the first ones stay open once they are
+        StallIcon::showAll();
+        return say(LocalizationManager::localize(std::string(stall.refusal)));
+    }
+    if (!stall.isBuilt())
+        return say(withValues(LocalizationManager::localize("Message_ComingSoon"), {LocalizationManager::localize(std::string(stall.name))}));
+
+    if (stall.isLocked() && ShopRequirements::hasStarsFor(shop)) SaveData::gameData().*stall.lock = false;
+    if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);
+    StallIcon::showAll();
+    stall.isLocked() ? gemPanel->open(shop) : board->open(shop);
+}
+
+void MainMenuButtonsController::describe(Type<MainMenuButtonsController>& type) {
+    type.field("board", &MainMenuButtonsController::board).field("gemPanel", &MainMenuButtonsController::gemPanel);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "meta/map/board_information.h"
+#include "meta/map/unlocking_stalls_by_gem.h"
+
+// What a tapped stall on the map does.
+class MainMenuButtonsController : public Component {
+public:
+    Ref<BoardInformation> board;
+    Ref<UnlockingStallsByGem> gemPanel;
+
+    void icon(ShopName shop);  // opens its board or offers its lock; or says why not
+    void started() override;
+    static void describe(Type<MainMenuButtonsController>& type);
+};

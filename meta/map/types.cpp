@@ -1,0 +1,17 @@
+#include "meta/map/types.h"
+
+#include "meta/map/announcements.h"
+#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/map_button.h"
+#include "meta/map/sliding_panels.h"
+#include "meta/map/stall_icon.h"
+
+void addMapTypes() {
+    Types::add<Announcements>();
+    Types::add<BoardInformation>();
+    Types::add<MainMenuButtonsController>();
+    Types::add<MapButton>();
+    Types::add<NewGUIManager>();
+    Types::add<StallIcon>();
+    Types::add<UnlockingStallsByGem>();
+}

@@ -1,0 +1,33 @@
+#include "meta/map/unlocking_stalls_by_gem.h"
+
+#include "foundation/texts/localization_manager.h"
+#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/shop_requirements.h"
+#include "meta/map/stall_icon.h"
+#include "save/hud/gui_manager.h"
+
+void UnlockingStallsByGem::open(ShopName wanted) {
+    shop = wanted;
+    auto name = [](ShopName shop) { return LocalizationManager::localize(std::string(stallOf(shop).name)); };
+    picture->drawing = "stall-" + std::string(stallOf(shop).picture);
+    title->words = name(shop);
+    words->words = withValues(LocalizationManager::localize("Map_OpenForGems"), {name(stallOf(shop).before)});
+    numberOfGemTexts->words = std::to_string(ShopRequirements::gemPrice(shop));
+    GUIManager::the().changePanel(object());
+}
+
+void UnlockingStallsByGem::gemPurchase() {
+    const Stall& stall = stallOf(shop);
+    if (!stall.isLocked() || !GUIManager::the().buyWithGems(ShopRequirements::gemPrice(shop))) return;
+    SaveData::gameData().*stall.lock = false;
+    StallIcon::showAll();
+    if (auto* map = find<MainMenuButtonsController>()) map->board->open(shop);
+}
+
+void UnlockingStallsByGem::describe(Type<UnlockingStallsByGem>& type) {
+    type.field("picture", &UnlockingStallsByGem::picture)
+        .field("title", &UnlockingStallsByGem::title)
+        .field("words", &UnlockingStallsByGem::words)
+        .field("numberOfGemTexts", &UnlockingStallsByGem::numberOfGemTexts, "the price")
+        .method("GemPurchase", &UnlockingStallsByGem::gemPurchase);
+}
