@@ -32,18 +32,25 @@ void PanWithMouse::determineScreenRatio() {
 void PanWithMouse::onMapMoved() {
     determineScreenRatio();
     cameraOffset = object().worldPosition() - map->worldPosition();
-    if (screenType() >= 3) cameraOffset.x += 5;
+    cameraOffset.x = std::clamp(cameraOffset.x, -edge(), edge());
+}
+
+float PanWithMouse::edge() const {
+    return std::max(map->get<Sprite>()->bounds().w / 2 / pixelsPerUnit - view::screen().x / view::unit() / 2, 0.f);
 }
 
 float PanWithMouse::reach() const {
     if (moveMap) return 2.7f;
-    switch (screenType()) {
-        case 1: return 9;
-        case 3: return 1.9f;
-        case 4: return 2.7f;
-        case 5: return 3.7f;
-        default: return 5.4f;
-    }
+    auto wanted = [] {
+        switch (screenType()) {
+            case 1: return 9.f;
+            case 3: return 1.9f;
+            case 4: return 2.7f;
+            case 5: return 3.7f;
+            default: return 5.4f;
+        }
+    };
+    return std::min(wanted(), edge());
 }
 
 void PanWithMouse::glideTo(float x) {
@@ -53,8 +60,7 @@ void PanWithMouse::glideTo(float x) {
 
 Routine PanWithMouse::glide(float x) {
     co_await until([this] { return static_cast<bool>(map); });
-    float edge = map->get<Sprite>()->bounds().w / 2 / pixelsPerUnit - view::screen().x / view::unit() / 2;
-    float target = std::clamp(x - map->worldPosition().x, -std::max(edge, 0.f), std::max(edge, 0.f));
+    float target = std::clamp(x - map->worldPosition().x, -edge(), edge());
     while (cameraOffset.x != target) {
         float way = target - cameraOffset.x;
         float step = std::clamp(std::abs(way), 3.5f, 10.f) * Time::delta();

@@ -18,7 +18,8 @@ public:
 private:
     void onMapMoved();
     void determineScreenRatio();
-    float reach() const;  // of cameraOffset, to each side
+    float edge() const;   // of cameraOffset: there the screen ends with the map
+    float reach() const;  // of cameraOffset, to each side, for a finger
     Routine glide(float x);
 
     bool moveMap = false, moveSide = false;  // up and down; sideways
