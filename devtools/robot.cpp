@@ -85,8 +85,9 @@ private:
     void playLevel(const LevelScoring& level) {
         if (World::the().scene() != "LevelSelect") GUIManager::the().openScene("LevelSelect"), play.wait(3);
         answer();
-        std::string plate = "Level " + std::to_string(level.level);
-        goTo("CookingScene", plate);
+        tap("Level " + std::to_string(level.level));
+        tap("Understood");
+        goTo("CookingScene", "Start");
         double end = Time::real() + 900;
         while (!find("Continue") && Time::real() < end) {
             auto next = canPress("Next") ? Act{"Next", ""} : nextAct(pace).value_or(Act{});

@@ -1,11 +1,13 @@
 #include "meta/types.h"
 
+#include "meta/boosts/types.h"
 #include "meta/map/types.h"
 #include "meta/services/types.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_manager.h"
 
 void addMetaTypes() {
+    addBoostTypes();
     Types::add<Darkness>();
     Types::add<DialogPanelController>();
     Types::add<TutorialManager>();

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/ref.h"
+#include "meta/boosts/running_boosts.h"
 
 #include <string>
 
@@ -28,7 +29,7 @@ enum class HalfBambooState { empty, chickenSlice, tapiocaLeaves, full };
 
 // Where a running level keeps what everybody in its scene reads and writes. It outlives scenes and never clears itself:
 // each level's set-up calls clearCounter() and writes the level's numbers.
-struct GameplayData {
+struct GameplayData : RunningBoosts {
     enum class PlateState { empty, justplate };
     enum class WrapState { empty, justwrap };
     enum class WokState {
@@ -71,10 +72,6 @@ struct GameplayData {
     static inline Ref<Object> obj;  // in the player's hand
     // Being dropped on a customer.
     static inline Ref<Object> selectedPlate, selectedGlass, selectedCookie;
-
-    // Switched by the power-ups only.
-    static inline bool instaCookBoost = false, superBurnerBoost = false, doubleProfitBoost = false,
-                       tripleProfitBoost = false, doubleCustomerTimeBoost = false, infiniteCustomerTimeBoost = false;
 
     // The scene's StallGameManager says when a level starts and ends.
     static inline bool startFromStallScene = false;

@@ -52,7 +52,7 @@ TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
     EXPECT_FALSE(find("Items")->get<Button>()->isInteractable());
     play.tap("Play").waitUntil([] { return isIn("LevelSelect"); }).wait(1);
     for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
-    play.tap("Level 1").waitUntil([] { return isIn("CookingScene"); });
+    play.tap("Level 1").wait(1).tap("Understood").wait(1).tap("Start").waitUntil([] { return isIn("CookingScene"); });
     EXPECT_TRUE(isIn("CookingScene"));
 }
 

@@ -56,7 +56,7 @@ TEST(LevelList, ShowsWhatIsOpenAndWhatWasWon) {
     EXPECT_FALSE(canUse("Level 3"));
     EXPECT_FALSE(find("Level 3")->child("number")->isActive());
 
-    play.tap("Level 2").waitUntil([] { return World::the().scene() == "CookingScene"; }, 5);
+    play.tap("Level 2").wait(1).tap("Understood").wait(1).tap("Start").waitUntil([] { return World::the().scene() == "CookingScene"; }, 5);
     EXPECT_EQ(World::the().scene(), "CookingScene");
     EXPECT_EQ(kitchen().level(), 1);
 }

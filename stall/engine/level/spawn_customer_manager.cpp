@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
+#include "meta/boosts/power_up_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
@@ -38,6 +39,7 @@ Routine SpawnCustomerManager::spawning() {
     co_await seconds(1);
     co_await seconds(panelGoal->show(table().level() + 1, GameplayData::ScoreStar1));
     startTime = true;
+    if (hasPowerUps) PowerUpManager::the().powerUpActivateButtonInteractable(true);
     amountCustomer = 0;
     while (customerCount < plan.customerCount() && !isTimeOver()) {
         plan.getInfoDish(customerCount);
@@ -82,6 +84,7 @@ std::vector<DishType> SpawnCustomerManager::nextOrder() const {
 
 Routine SpawnCustomerManager::finishLevel() {
     startTime = false;
+    PowerUpManager::the().powerUpActivateButtonInteractable(false);
     co_await seconds(3);
     if (touchManager) touchManager->setActive(false);
     if (auto* result = find<LevelScore>()) result->finalizeScoring(timerLevel);

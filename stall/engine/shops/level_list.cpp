@@ -2,6 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/scene/world.h"
+#include "meta/boosts/power_up_manager.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 
@@ -84,7 +85,7 @@ void LevelManager_Old::resetPrice() {
 
 void LevelManager_Old::openLevel(int level) {
     table().setLevel(level);
-    openScene(playScene);
+    PowerUpManager::the().openPowerUpSelectionPanel(playScene);
 }
 
 void LevelManager_Old::openScene(std::string name) { GUIManager::the().openScene(name); }
