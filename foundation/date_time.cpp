@@ -1,6 +1,7 @@
 #include "foundation/date_time.h"
 
 #include <cmath>
+#include <cstdio>
 #include <ctime>
 
 using namespace std::chrono;
@@ -18,6 +19,31 @@ DateTime DateTimeHelper::convertUnixTimestampToDateTime(double time) {
     constexpr double furthest = 250'000'000'000;  // some 8,000 years: a damaged save may hold any number
     if (!(std::abs(time) <= furthest)) time = time > 0 ? furthest : time < 0 ? -furthest : 0;
     return DateTime(milliseconds(std::llround(time * 1000)));
+}
+
+std::string DateTimeHelper::write(DateTime moment) {
+    auto day = floor<days>(moment);
+    year_month_day date{day};
+    hh_mm_ss time{floor<seconds>(moment - day)};
+    char text[40];
+    std::snprintf(text, sizeof text, "%02u/%02u/%04d %02d:%02d:%02d", unsigned(date.month()), unsigned(date.day()), int(date.year()),
+                  int(time.hours().count()), int(time.minutes().count()), int(time.seconds().count()));
+    return text;
+}
+
+std::optional<DateTime> DateTimeHelper::read(const std::string& text) {
+    unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
+    int year = 0, end = 0;
+    if (std::sscanf(text.c_str(), "%4d-%2u-%2u%n", &year, &month, &day, &end) < 3 &&
+        std::sscanf(text.c_str(), "%2u/%2u/%4d%n", &month, &day, &year, &end) < 3)
+        return std::nullopt;
+    std::string time = text.substr(end);
+    if (!time.empty() && (std::sscanf(time.c_str(), "%*1[ T]%2u:%2u:%2u%n", &hour, &minute, &second, &end) < 3 ||
+                          end != static_cast<int>(time.size())))
+        return std::nullopt;
+    year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
+    if (!date.ok() || hour > 23 || minute > 59 || second > 59) return std::nullopt;
+    return sys_days(date) + hours(hour) + minutes(minute) + seconds(second);
 }
 
 std::string TimeManager::write(DateTime moment, const char* format) {

@@ -15,6 +15,11 @@ public:
 
     static double convertDateTimeToUnixTimestamp(DateTime moment);
     static DateTime convertUnixTimestampToDateTime(double seconds);
+
+    // "12/31/2026 14:07:42", the same whatever the device's language and region.
+    static std::string write(DateTime moment);
+    // Reads that, and "2026-12-31 14:07:42"; the time may be missing.
+    static std::optional<DateTime> read(const std::string& text);
 };
 
 // The player's own calendar and clock, written alike on every device.

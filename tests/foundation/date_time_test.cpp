@@ -31,6 +31,18 @@ TEST(DateTimes, ThePlayersCalendarIsWrittenAlikeEverywhere) {
     EXPECT_EQ(TimeManager::getCurrentDateNow(), 1012027);
 }
 
+TEST(DateTimes, AreReadAsTheyWereWrittenWhateverTheRegion) {
+    setlocale(LC_ALL, "de_DE.UTF-8");
+    for (double moment : {0.0, 1798729662.0, 1078012799.0}) {
+        EXPECT_EQ(Helper::read(Helper::write(at(moment))), at(moment));
+    }
+    EXPECT_EQ(Helper::write(at(1798729662)), "12/31/2026 15:07:42");
+    for (auto same : {"2026-12-31 15:07:42", "2026-12-31T15:07:42"}) EXPECT_EQ(Helper::read(same), at(1798729662)) << same;
+    EXPECT_EQ(Helper::read("12/31/2026"), Helper::read("2026-12-31 00:00:00"));
+    for (auto wrong : {"", "31/12/2026 15:07:42", "31.12.2026 15:07:42", "12/31/2026 3:07:42 PM", "2026-02-30", "2026-12-31 24:00:00", "soon"})
+        EXPECT_FALSE(Helper::read(wrong)) << wrong;
+}
+
 TEST(DateTimes, TheSnackStallWasFreeWhenItOpened) {
     playIn("UTC");
     for (auto [unix, isFree] : {std::pair{1545307199, false}, {1545307200, true}, {1546300799, true}, {1546300800, false}}) {
