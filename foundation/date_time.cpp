@@ -46,6 +46,13 @@ std::optional<DateTime> DateTimeHelper::read(const std::string& text) {
     return sys_days(date) + hours(hour) + minutes(minute) + seconds(second);
 }
 
+std::string DateTimeHelper::countdown(double time) {
+    auto whole = static_cast<long long>(time);
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d:%02d", int(whole / 3600 % 24), int(whole / 60 % 60), int(whole % 60));
+    return text;
+}
+
 std::string TimeManager::write(DateTime moment, const char* format) {
     std::time_t time = floor<seconds>(moment).time_since_epoch().count();
     std::tm local{};

@@ -20,6 +20,7 @@ public:
     static std::string write(DateTime moment);
     // Reads that, and "2026-12-31 14:07:42"; the time may be missing.
     static std::optional<DateTime> read(const std::string& text);
+    static std::string countdown(double seconds);  // "02:30:00"; whole days are left out
 };
 
 // The player's own calendar and clock, written alike on every device.

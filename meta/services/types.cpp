@@ -1,6 +1,9 @@
 #include "meta/services/types.h"
 
 #include "meta/services/audience_pixel.h"
+#include "meta/services/daily/daily_login.h"
+#include "meta/services/daily/daily_refresh.h"
+#include "meta/services/daily/gem_free.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/rate_app_manager.h"
 #include "meta/services/statistics.h"
@@ -9,6 +12,9 @@ void addServiceTypes() {
     Types::add<AppAnalyticsInitialize>();
     Types::add<AttributionEventTracker>();
     Types::add<AudiencePixelManager>();
+    Types::add<DailyLogin>();
+    Types::add<DailyRefresh>();
+    Types::add<GemFree>();
     Types::add<MobileAdsManager>();
     Types::add<RateAppManager>();
 }

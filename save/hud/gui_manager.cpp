@@ -17,6 +17,7 @@ void GUIManager::created() {
     World::the().sceneLoaded.add(this, &GUIManager::updateUI);
     SaveData::loadCompletedEvent.add(this, &GUIManager::refresh);
     Loading::guiPanel = object().parent()->child("Top/GUITop");
+    Loading::sideBtn = object().parent()->child("Top/SideButtons");
     if (toggleCloud) toggleCloud->onChange.add(this, [](bool on) { SaveData::setCloudOn(on); });
 }
 

@@ -3,28 +3,12 @@
 #include "engine/core/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/shape.h"
-#include "engine/motion/moves.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/scene_file.h"
-#include "engine/scene/world.h"
-#include "foundation/sound/sound_handler.h"
+#include "save/hud/flying_coins.h"
 #include "save/hud/gui_manager.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/food.h"
-
-static void flyCoins(Vec2 from) {
-    Object* wallet = find("MoneyPoint");
-    if (!wallet) return;
-    for (int i = 1; i <= 6; ++i) {
-        Object& coin = World::the().add("coin");
-        coin.setWorldPosition(from + Vec2{dice::between(-0.4f, 0.4f), dice::between(0, 0.4f)});
-        coin.scale = {0.6f, 0.6f};
-        auto& sprite = coin.add<Sprite>();
-        sprite.drawing = "coin";
-        sprite.layer = Layer::hud;
-        sprite.order = 100;
-        moves::flyToWallet(coin, *wallet, i - 1, [i] { SoundHandler::playSound("coin-" + std::to_string(i)); });
-    }
-}
 
 Money& Money::leave(Vec2 place, float coins, int seat, bool many) {
     Object& made = scenes::make("money");
@@ -55,7 +39,7 @@ void Money::collectMoney() {
     object().get<Shape>()->setEnabled(false);
     motion::kill(object());
     motion::scale(object(), {0, 0}, 0.2f);
-    flyCoins(object().worldPosition());
+    flyCoins(object().worldPosition(), "MoneyPoint");
 
     if (!GameplayData::startFromStallScene) {
         GUIManager::the().updatePlayerCurrentMoney(totalMoney, false);

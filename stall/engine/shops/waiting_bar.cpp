@@ -1,16 +1,8 @@
 #include "stall/engine/shops/waiting_bar.h"
 
-#include "foundation/date_time.h"
 #include "meta/services/rewarded_video.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
-
-std::string Waiting::left() const {
-    auto seconds = static_cast<long long>(total - passed);
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", int(seconds / 3600 % 24), int(seconds / 60 % 60), int(seconds % 60));
-    return text;
-}
 
 const UpgradeStat& InteriorWaitTime::step() const {
     auto* next = item->nextStep();

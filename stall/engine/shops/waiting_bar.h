@@ -3,6 +3,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
+#include "foundation/date_time.h"
 #include "save/table/stall_table.h"
 
 // How long an upgrade of the interior still takes. It goes on while nobody looks, and while the game is closed.
@@ -11,7 +12,7 @@ struct Waiting {
 
     bool over() const { return passed >= total; }
     float part() const { return static_cast<float>(std::abs(passed / total)); }
-    std::string left() const;  // "01:59:30", without whole days
+    std::string left() const { return DateTimeHelper::countdown(total - passed); }  // "01:59:30", without whole days
 };
 
 // The bar on a thing that is being built. It is a part of that thing, and off when there is nothing to wait for.
