@@ -47,7 +47,7 @@ std::optional<DateTime> DateTimeHelper::read(const std::string& text) {
 }
 
 std::string DateTimeHelper::countdown(double time) {
-    auto whole = static_cast<long long>(time);
+    auto whole = static_cast<long long>(std::clamp(time, 0., 1e12));
     char text[16];
     std::snprintf(text, sizeof text, "%02d:%02d:%02d", int(whole / 3600 % 24), int(whole / 60 % 60), int(whole % 60));
     return text;

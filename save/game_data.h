@@ -92,7 +92,7 @@ struct GameData {
     bool isBoutiqueLock = true, isBreakfastLock = true, isNoodlesLock = true, isBurgerLock = true, isGrillLock = true,
          isSnackLock = true, isDimsumLock = true, isLokLokLock = true, isBakeryLock = true, isPizzaLock = true,
          isNewNasiLemakLock = true, isSarawakLock = true, isIndianLock = true;
-    double busTime = 0;       // when the gem trip started; 0 or less: no trip
+    double busTime = 0;       // Unix second at which the bus is back from its gem trip; 0 or less: no trip
     std::string curTutorial;  // the one that was interrupted by leaving its scene
     bool ratedApp = false;
     double nextShowRateAppTimestamp = 0;

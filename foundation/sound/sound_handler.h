@@ -13,7 +13,7 @@ enum class Sound {
     click,
     upgrade,
     levelWon,
-    gemTrip,
+    gemWon,
     grillCounter,
 };
 enum class Music { menu, play };

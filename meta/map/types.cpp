@@ -1,6 +1,7 @@
 #include "meta/map/types.h"
 
 #include "meta/map/announcements.h"
+#include "meta/map/gem_trip.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/map_button.h"
 #include "meta/map/sliding_panels.h"
@@ -9,6 +10,8 @@
 void addMapTypes() {
     Types::add<Announcements>();
     Types::add<BoardInformation>();
+    Types::add<BusMovement>();
+    Types::add<GemTrip>();
     Types::add<MainMenuButtonsController>();
     Types::add<MapButton>();
     Types::add<NewGUIManager>();

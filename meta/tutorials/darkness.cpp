@@ -1,6 +1,7 @@
 #include "meta/tutorials/darkness.h"
 
 #include "engine/draw/sprite.h"
+#include "engine/draw/view.h"
 
 static constexpr float room = 20;     // around the thing; pixels, as all here
 static constexpr float beyond = 6000;  // wider and higher than any screen
@@ -25,6 +26,7 @@ void Darkness::spare(Object* wanted) {
 
 void Darkness::lateUpdate() {
     Rect hole = thing ? outlineOf(*thing, object()) : Rect{};
+    for (float* side : {&hole.x, &hole.y, &hole.w, &hole.h}) *side = std::round(*side * view::pixel()) / view::pixel();  // or gaps shine
     auto cover = [&](const char* part, Rect place) {
         Object* piece = object().child(part);
         piece->setActive(place.w > 0 && place.h > 0);

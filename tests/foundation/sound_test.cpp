@@ -30,7 +30,7 @@ protected:
 
 TEST_F(Sounds, EveryEffectOfTheTableIsThere) {
     for (auto sound : {Sound::plate, Sound::counter, Sound::foodDone, Sound::foodDown, Sound::cookingStarts, Sound::coins, Sound::click,
-                       Sound::upgrade, Sound::levelWon, Sound::gemTrip, Sound::grillCounter})
+                       Sound::upgrade, Sound::levelWon, Sound::gemWon, Sound::grillCounter})
         EXPECT_GT(SoundHandler::playSound(sound), 0) << int(sound);
     for (auto sound : {Sound::plate, Sound::cookingStarts}) EXPECT_GT(SoundHandler::playSound(sound, 1), 0) << int(sound);
     EXPECT_EQ(SoundHandler::playSound(Sound::coins, 1), 0);

@@ -1,0 +1,67 @@
+#include "meta/map/gem_trip.h"
+
+#include "engine/core/numbers.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/world.h"
+#include "foundation/date_time.h"
+#include "foundation/sound/sound_handler.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "save/profile/other_data.h"
+
+static constexpr double tripTime = 4 * 60 * 60;
+
+// What "ClaimGem" says in the save, from the first trip on.
+enum { gemToCome = 1, gemCollected = 2 };
+
+double GemTrip::secondsLeft() {
+    double end = SaveData::gameData().busTime;
+    return end > 0 ? end - DateTimeHelper::unixNow() : 0;
+}
+
+bool GemTrip::gemWaits() { return secondsLeft() <= 0 && GameDataPlayerPrefs::getInt("ClaimGem", 0) == gemToCome; }
+
+void GemTrip::startGemTrip() {
+    auto& hud = GUIManager::the();
+    if (secondsLeft() > 0 || gemWaits()) return;
+    if (OtherData::totalMoney() < tripCost) return hud.changePanel(hud.areyouSureCoins);
+    SaveData::gameData().busTime = std::floor(DateTimeHelper::unixNow() + tripTime);
+    GameDataPlayerPrefs::setInt("ClaimGem", gemToCome);
+    hud.updatePlayerTotalMoney(tripCost, false);
+    bus->movingBus();
+}
+
+void GemTrip::finishTrip() {
+    if (!gemWaits()) return;
+    GameDataPlayerPrefs::setInt("ClaimGem", gemCollected);
+    SaveData::gameData().busTime = 0;
+    auto& hud = GUIManager::the();
+    hud.updatePlayerGems(gemGain, true);
+    SoundHandler::playSound(Sound::gemWon);
+    Object& flying = World::the().copy(*gem, object().parent());
+    flying.setWorldPosition(gem->worldPosition());
+    moves::flyToWallet(flying, *hud.gemGeneral, 0);
+}
+
+void GemTrip::update() {
+    bool isAway = secondsLeft() > 0;
+    atHome->setActive(!isAway && !gemWaits());
+    away->setActive(isAway);
+    back->setActive(gemWaits());
+    price->words = toText(tripCost);
+    timeText->words = DateTimeHelper::countdown(secondsLeft());
+}
+
+void GemTrip::describe(Type<GemTrip>& type) {
+    type.field("atHome", &GemTrip::atHome, "seen before a trip")
+        .field("away", &GemTrip::away, "seen during a trip")
+        .field("back", &GemTrip::back, "seen after a trip")
+        .field("price", &GemTrip::price)
+        .field("timeText", &GemTrip::timeText)
+        .field("gem", &GemTrip::gem, "flies to the wallet")
+        .field("bus", &GemTrip::bus)
+        .field("tripCost", &GemTrip::tripCost, "coins")
+        .field("gemGain", &GemTrip::gemGain)
+        .method("StartGemTrip", &GemTrip::startGemTrip)
+        .method("FinishTrip", &GemTrip::finishTrip);
+}
