@@ -3,6 +3,7 @@
 #include "meta/boosts/types.h"
 #include "meta/map/types.h"
 #include "meta/services/types.h"
+#include "meta/tasks/types.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_manager.h"
 
@@ -13,4 +14,5 @@ void addMetaTypes() {
     Types::add<TutorialManager>();
     addMapTypes();
     addServiceTypes();
+    addTaskTypes();
 }

@@ -1,6 +1,7 @@
 #include "meta/services/statistics.h"
 
 #include "engine/core/log.h"
+#include "meta/boosts/power_up_manager.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/setting.h"
@@ -41,6 +42,11 @@ void AppAnalyticsInitialize::started() {
 
 void AttributionEventTracker::created() {
     MobileAdsManager::rewardedVideoShownEvent.add(this, [] { trackEvent("WatchRewardedAds"); });
+    auto track = [](const std::string& event) {
+        return [event](PowerUpType type) { trackEvent(event + valueType<PowerUpType>().print(&type)); };
+    };
+    PowerUpManager::purchasePowerUpEvent.add(this, track("PowerUp_Purchase"));
+    PowerUpManager::usePowerUpEvent.add(this, track("PowerUp_Use"));
 }
 
 static void track(const std::string& event, double revenue = 0, const std::string& currency = "") {

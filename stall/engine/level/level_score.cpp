@@ -44,9 +44,9 @@ void LevelScore::finalizeScoring(Seconds timeUsed) {
     row.playerHighScore() = std::max(row.playerHighScore(), score);
 
     starsWon = row.stars(score);
+    progress::levelEnded({std::string(stall().name), level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
     if (starsWon) unlockNext();
     showPanel();
-    progress::levelEnded({std::string(stall().name), level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
 
     if (starsWon && RateAppManager::shouldPromptRateApp())
         start(promptRateApp());

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/ui/scroll_view.h"
+#include "meta/tasks/goal_row.h"
+#include "meta/tasks/pop_outs.h"
+
+// What achievements and daily tasks have in common: a list in which reached goals are claimed, badges that count those,
+// and news when one is reached.
+class AchievementCore : public Component {
+public:
+    std::string table;  // of its goals, in assets
+    std::string occasion;  // key of what the news say
+    Ref<Object> panel;
+    Ref<ScrollView> list;  // its content holds the rows
+    std::vector<Ref<Text>> pendingClaim;  // badges, there while something can be claimed
+    Ref<PopOuts> popouts;
+
+    // Something has happened that may have reached goals of that type.
+    void checkingAchievement(AchievementType type, bool shouldPopup);
+    virtual void openList();
+
+    void created() override;
+    static void describe(Type<AchievementCore>& type);
+
+protected:
+    virtual std::vector<const Goal*> goals() const = 0;  // that can be reached now, in the order of the list
+    virtual RewardRecord& record(const Goal& goal) const = 0;
+    virtual int measure(const Goal& goal) const = 0;
+    virtual int measureForBar(const Goal& goal) const { return measure(goal); }
+
+    void checkPendingClaim();
+
+    std::vector<Goal> all;
+
+private:
+    void check(const Goal& goal, bool shouldPopup);
+    void addRow(const Goal& goal);
+    void claim(const Goal& goal, GoalRow& row);
+};

@@ -1,0 +1,30 @@
+#include "meta/tasks/pop_outs.h"
+
+#include "engine/motion/tween.h"
+#include "foundation/texts/localization_manager.h"
+
+void PopOuts::tell(const std::string& occasion, const std::string& name) {
+    waiting.push_back({occasion, name});
+    if (waiting.size() == 1) start(showAll());
+}
+
+Routine PopOuts::showAll() {
+    Vec2 outside = sign->position;
+    for (; !waiting.empty(); waiting.pop_front()) {
+        occasion->words = LocalizationManager::localize(waiting.front().occasion);
+        name->words = LocalizationManager::localize(waiting.front().name);
+        motion::move(*sign, outside - Vec2{0, way}, 1);
+        motion::fade(*fade, 0, 5).delay(1);
+        co_await seconds(6.1f);
+        sign->position = outside;
+        fade->alpha = 1;
+    }
+}
+
+void PopOuts::describe(Type<PopOuts>& type) {
+    type.field("sign", &PopOuts::sign, "out of sight at first")
+        .field("fade", &PopOuts::fade)
+        .field("occasion", &PopOuts::occasion)
+        .field("name", &PopOuts::name)
+        .field("way", &PopOuts::way, "down into sight, in pixels");
+}

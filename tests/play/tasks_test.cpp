@@ -1,0 +1,131 @@
+#include "devtools/play.h"
+#include "engine/draw/text.h"
+#include "engine/ui/button.h"
+#include "foundation/texts/localization_manager.h"
+#include "meta/services/daily/daily_refresh.h"
+#include "meta/tasks/achievement_manager.h"
+#include "meta/tasks/daily_task_manager.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "save/profile/progress.h"
+#include "save/save_data.h"
+#include "save/table/stall_table.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+Play onTheMap() {
+    GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+    return Play("MainMenu");
+}
+
+struct Goals : testing::Test {
+    static GameData& data() { return SaveData::gameData(); }
+    static std::string words(const std::string& name) {
+        Object* object = find(name);
+        return object ? object->getBelow<Text>()->words : "(none)";
+    }
+    // What the sign at the top says; it is out of sight otherwise.
+    static std::string news() {
+        Object& sign = *find("News")->child("sign");
+        return sign.position.y < 540 ? sign.child("name")->get<Text>()->words : "";
+    }
+    static void drawTasks(const std::string& indexes) { GameDataPlayerPrefs::setString("taskIndex", indexes); }
+    static std::string badge(const std::string& button) {
+        Object* shown = find(button)->child("badge");
+        return shown->isActive() ? shown->getBelow<Text>()->words : "";
+    }
+
+    Play play = onTheMap();
+    GUIManager& hud = GUIManager::the();
+};
+}  // namespace
+
+TEST_F(Goals, AnAchievementIsToldAndClaimedOnce) {
+    hud.updatePlayerTotalMoney(4999, true);
+    play.wait(2);
+    EXPECT_EQ(news(), "");
+    EXPECT_EQ(badge("AchievementsButton"), "");
+    hud.updatePlayerTotalMoney(1, true);
+    play.wait(1);
+    EXPECT_EQ(news(), "First savings");
+    EXPECT_EQ(badge("AchievementsButton"), "1");
+    play.wait(6);
+    EXPECT_EQ(news(), "");
+
+    play.tap("AchievementsButton").wait(1);
+    EXPECT_EQ(find("rows")->child(0)->name(), "Achieve_Money_1");
+    hud.closePanel();
+    play.wait(1).tap("AchievementsButton").wait(1);
+    auto* claim = find("Claim")->get<Button>();
+    play.tap("Claim");
+    claim->fire();
+    play.wait(1);
+    EXPECT_EQ(data().totalMoney, 5200);
+    EXPECT_EQ(data().playerExp, 20);
+    EXPECT_EQ(badge("AchievementsButton"), "");
+    EXPECT_EQ(find("Claim"), nullptr);
+}
+
+TEST_F(Goals, NewsOfAnAchievementAndATaskTakeTurns) {
+    drawTasks("0 4");
+    data().moneyCountDailyTask = 80;
+    hud.updatePlayerTotalMoney(5000, true);
+    play.wait(1);
+    std::string first = news();
+    play.wait(6.1f);
+    std::string second = news();
+    EXPECT_EQ((std::set{first, second}), (std::set<std::string>{"First savings", "Pocket money"}));
+    play.wait(6.1f);
+    EXPECT_EQ(news(), "");
+}
+
+TEST_F(Goals, ALevelCountsOnceItBroughtMoreThanItsFirstStar) {
+    auto& levels = StallTable::of("Kitchen").levelScoreData.levelScoring;
+    for (int i = 0; i < 5; ++i) levels[i].playerHighScore() = levels[i].scoreStar1;
+    progress::levelEnded({"Kitchen"});
+    EXPECT_FALSE(data().getAchievementRecord("Achieve_Level_1").hadAchieve);
+    EXPECT_EQ(data().kitchenData.level, 0);
+    for (int i = 0; i < 5; ++i) ++levels[i].playerHighScore();
+    progress::levelEnded({"Kitchen"});
+    EXPECT_TRUE(data().getAchievementRecord("Achieve_Level_1").hadAchieve);
+    EXPECT_EQ(data().kitchenData.level, 5);
+}
+
+TEST_F(Goals, ADayBringsFiveTasksWhichOutliveARestart) {
+    data().customerCountDailyTask = 50;
+    for (auto& task : data().taskRecord) task.hadClaim = true;
+    DailyRefresh::newDayEvent();
+    EXPECT_EQ(data().customerCountDailyTask, 0);
+    for (auto& task : data().taskRecord) EXPECT_FALSE(task.hadClaim) << task.achieveName;
+    play.tap("TasksButton").wait(1);
+    auto names = [] {
+        std::set<std::string> names;
+        for (auto& row : find("rows")->children()) names.insert(row->name());
+        return names;
+    };
+    auto today = names();
+    EXPECT_EQ(today.size(), 5u);
+    data().customerCountDailyTask = 7;
+    SaveData::save();
+    SaveData::forget();
+    hud.closePanel();
+    play.wait(1).tap("TasksButton").wait(1);
+    EXPECT_EQ(names(), today);
+    EXPECT_EQ(data().customerCountDailyTask, 7);
+}
+
+TEST_F(Goals, ATaskIsNoticedWhenItsKindIsReported) {
+    drawTasks("5 8 99 x");  // 20 guests, past level 5; the rest is not in the table
+    data().customerCountDailyTask = 20;
+    StallTable::of("Kitchen").setLevel(5);
+    progress::levelEnded({"Kitchen"});
+    EXPECT_TRUE(data().getTaskRecord("Task_Level_1").hadAchieve);
+    EXPECT_FALSE(data().getTaskRecord("Task_Customer_2").hadAchieve);
+    progress::customerLeft();
+    EXPECT_TRUE(data().getTaskRecord("Task_Customer_2").hadAchieve);
+    EXPECT_EQ(badge("TasksButton"), "2");
+    play.tap("TasksButton").wait(1).tap("Claim").wait(1).tap("Claim").wait(1);
+    EXPECT_EQ(badge("TasksButton"), "");
+    EXPECT_EQ(data().totalMoney, 300);
+}
