@@ -4,6 +4,7 @@
 #include "meta/map/gem_trip.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/map_button.h"
+#include "meta/map/map_characters.h"
 #include "meta/map/sliding_panels.h"
 #include "meta/map/stall_icon.h"
 
@@ -11,6 +12,8 @@ void addMapTypes() {
     Types::add<Announcements>();
     Types::add<BoardInformation>();
     Types::add<BusMovement>();
+    Types::add<CharacterBehaviour_Map>();
+    Types::add<CharacterSpawner_Map>();
     Types::add<GemTrip>();
     Types::add<MainMenuButtonsController>();
     Types::add<MapButton>();

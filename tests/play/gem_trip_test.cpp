@@ -16,7 +16,7 @@ TEST(GemTrip, BringsOneGemAlsoOverARestart) {
     save().totalMoney = 2000;
     {
         Play play{"MainMenu"};
-        play.wait(6).tap("bus").wait(1).tap("Go").tap("Go").wait(1);
+        play.wait(6).tap("bus").wait(1).tap("Go").wait(1);
         EXPECT_EQ(save().totalMoney, 0);
         EXPECT_EQ(find("time")->get<Text>()->words, "04:00:00");
         play.tap("Close").wait(5);
@@ -28,7 +28,7 @@ TEST(GemTrip, BringsOneGemAlsoOverARestart) {
     DateTimeHelper::setNow(start + std::chrono::hours(3));
     Play play{"MainMenu"};
     play.wait(8);
-    EXPECT_EQ(find("body"), nullptr) << "the bus is still away";
+    EXPECT_TRUE(find("sign")) << "the bus is still away";
     DateTimeHelper::setNow(start + std::chrono::hours(4));
     play.wait(5).tap("bus").wait(1).tap("Collect").wait(0.1f);
     EXPECT_EQ(save().gems, 1);
