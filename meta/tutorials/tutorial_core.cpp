@@ -12,10 +12,11 @@ static void goOn(const std::string& name) {
     TutorialCore::goesOnEvent(name);
 }
 
-void TutorialCore::advance(const std::string& key, int from, int to, const std::string& name) {
-    if (GameDataPlayerPrefs::getInt(key, 0) != from) return;
+bool TutorialCore::advance(const std::string& key, int from, int to, const std::string& name) {
+    if (GameDataPlayerPrefs::getInt(key, 0) != from) return false;
     GameDataPlayerPrefs::setInt(key, to);
     goOn(name);
+    return true;
 }
 
 void TutorialCore::begin(const std::string& key, const std::string& name) {

@@ -6,6 +6,7 @@
 #include "stall/engine/cooking/store_dish.h"
 #include "stall/engine/cooking/touch_manager.h"
 #include "stall/engine/cooking/trash_bin.h"
+#include "stall/engine/cooking/tray.h"
 #include "stall/engine/level/dish_plan.h"
 #include "stall/engine/level/level_score.h"
 #include "stall/engine/level/money.h"
@@ -23,6 +24,7 @@ void addStallTypes() {
     Types::add<CustomerCore>();
     Types::add<CustomerFace>();
     Types::add<DessertWish>();
+    Types::add<DishPile>();
     Types::add<DishSetupController>();
     Types::add<Dispenser>();
     Types::add<GoalPanel>();

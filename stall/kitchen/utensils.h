@@ -33,8 +33,7 @@ public:
     TutorialStep sauce;  // done by the sauce
 
     bool take(Draggable& thing) override;
-    void used() override;
-    void wasted() override { empty(); }  // the sauce stays
+    void used() override;  // and the sauce with it, unless it is thrown away
     static void describe(Type<CookOther>& type);
 
 protected:

@@ -5,6 +5,7 @@
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
+#include "meta/tutorials/tutorial_core.h"
 #include "stall/engine/cooking/bin_controller.h"
 
 using DrinkState = GameplayData::DrinkState;
@@ -12,11 +13,14 @@ using DrinkState = GameplayData::DrinkState;
 void Dispenser::tapped() {
     auto& state = GameplayData::cawan(dispenserNo);
     if (!glass) state = DrinkState::empty;
-    if (state == DrinkState::empty) {
+    if (isInstant && GameplayData::instaCookBoost && !TutorialCore::tutorial && !hasFullGlass()) {
+        if (!glass) putGlass();
+        finish();
+    } else if (state == DrinkState::empty) {
         putGlass();
     } else if (state == DrinkState::ready) {
         stepPour.done();
-        if (!std::exchange(poured, true)) start(pour());
+        if (!isPouring()) start(pour());
     } else {
         glass->tapped();
     }
@@ -24,7 +28,7 @@ void Dispenser::tapped() {
 
 void Dispenser::putGlass() {
     Object& made = scenes::make("glass");
-    made.rename(drink + "drink");
+    made.rename(glassName.empty() ? drink + "drink" : glassName);
     made.tag = object().name();  // a tutorial that points at the dispenser means its glass too
     made.setWorldPosition(object().child("glass")->worldPosition());
     glass = made.get<StoreOtherDish>();
@@ -32,9 +36,9 @@ void Dispenser::putGlass() {
     glass->drink = drink;
     glass->drawing = drawing;
     glass->noGlass = dispenserNo;
+    glass->priceOnGlass = BinController::the().returnPrice(price);
     glass->home = made.worldPosition();
     GameplayData::cawan(dispenserNo) = DrinkState::ready;
-    poured = false;
     moves::tap(made);
     SoundHandler::playSound("glass");
     stepGlass.done();
@@ -46,8 +50,10 @@ Seconds Dispenser::pourTime() const {
     return time > 0 ? time : unset;
 }
 
+bool Dispenser::isPouring() const { return object().child("stream")->isOn(); }
+
 Routine Dispenser::pour() {
-    glass->priceOnGlass += BinController::the().returnPrice(price);
+    Ref<StoreOtherDish> filled = glass;
     Seconds time = pourTime();
 
     // A better dispenser has a shorter stream.
@@ -71,7 +77,7 @@ Routine Dispenser::pour() {
     object().child("stream")->setActive(false);
     SoundHandler::playSound("pour-end");
     if (full) full->destroy();
-    if (glass && GameplayData::cawan(dispenserNo) == DrinkState::ready) glass->fill();
+    if (glass && glass == filled && GameplayData::cawan(dispenserNo) == DrinkState::ready) poured();
 }
 
 std::string Dispenser::problem() const {
@@ -86,6 +92,8 @@ void Dispenser::describe(Type<Dispenser>& type) {
         .field("drink", &Dispenser::drink, "as in orders")
         .field("drawing", &Dispenser::drawing, "of the full glass")
         .field("price", &Dispenser::price, "row of the prices")
+        .field("glassName", &Dispenser::glassName, "where several give the same drink")
+        .field("isInstant", &Dispenser::isInstant, "the power-up for cooking fills the glass with one tap")
         .field("stepGlass", &Dispenser::stepGlass, "of a tutorial, done by the first tap")
         .field("stepPour", &Dispenser::stepPour, "of a tutorial, done by the second tap")
         .check(&Dispenser::problem);

@@ -9,9 +9,7 @@
 
 bool TutorialStep::isReached() const { return key.empty() || GameDataPlayerPrefs::getInt(key, 0) >= from; }
 
-void TutorialStep::done() const {
-    if (!key.empty()) TutorialCore::advance(key, from, from + 1, name);
-}
+bool TutorialStep::done() const { return !key.empty() && TutorialCore::advance(key, from, from + 1, name); }
 
 const std::string& Food::inHand(Doneness doneness) const {
     if (doneness == Doneness::raw && !raw.empty()) return raw;
@@ -46,14 +44,16 @@ void Food::describe(Type<Food>& type) {
     type.field("name", &Food::name, "on plates and in orders")
         .field("price", &Food::price, "whose price it has; none: it doesn't go on plates")
         .field("wasted", &Food::wasted, "whose price is lost in the bin, if another one")
-        .field("kind", &Food::kind, "a plate takes one food of each kind")
+        .field("dish", &Food::dish, "plate or bowl: what it is served on; hand: on nothing")
+        .field("kind", &Food::kind, "a dish takes one food of each kind")
+        .field("needs", &Food::needs, "a food that must lie on the dish first")
         .field("drawing", &Food::drawing)
         .field("raw", &Food::raw)
         .field("burnt", &Food::burnt)
         .field("at", &Food::at, "on the plate, y down")
         .field("scale", &Food::scale, "on the plate")
         .field("order", &Food::order, "on the plate; the greater one hides the other")
-        .field("step", &Food::step, "of a tutorial, done by putting it on a plate")
+        .field("step", &Food::step, "of tutorials, done by putting it on its dish")
         .check(&Food::problem);
 }
 

@@ -12,7 +12,7 @@ struct TutorialStep {
     std::string name;  // "dragging"
 
     bool isReached() const;  // also true without a key
-    void done() const;
+    bool done() const;  // false: a tutorial that is elsewhere doesn't care
     static void describe(Type<TutorialStep>&);
 };
 
@@ -21,12 +21,14 @@ struct Food {
     std::string name;   // on plates and in orders: "nasilemak"
     std::string price;  // whose price it has: "Nasi Lemak"; none: it doesn't go on plates
     std::string wasted;  // whose price is lost in the bin, if another one
-    std::string kind;   // a plate takes one of each kind: "rice", "curry"
+    std::string dish = "plate";  // or "bowl": what it is served on; "hand": on nothing
+    std::string kind;   // a dish takes one of each kind: "rice", "curry"
+    std::string needs;  // a food that must lie on the dish first
     std::string drawing, raw, burnt;
     Vec2 at;  // on the plate, in pixels of the reference screen, y down
     float scale = 1;
     int order = 0;  // on the plate; the greater one hides the other
-    TutorialStep step;  // done by putting it on a plate
+    std::vector<TutorialStep> step;  // done by putting it on its dish
 
     const std::string& inHand(Doneness doneness) const;
     // Shows it on a plate, be it on the tray or in an order.

@@ -14,6 +14,7 @@ void GenericCooking::created() { note({}); }
 bool GenericCooking::put(const std::string& food, Vec2 from) {
     if (!isEmpty()) return false;
     content = food;
+    if (!portions) portions = batch();
     maxCookTime = timeNeeded();
 
     Object& flying = World::the().add(food);
@@ -26,7 +27,14 @@ bool GenericCooking::put(const std::string& food, Vec2 from) {
     return true;
 }
 
+void GenericCooking::used() {
+    given = nullptr;
+    if (--portions) show();
+    else empty();
+}
+
 void GenericCooking::empty() {
+    given = nullptr;
     content.clear();
     cookingTime = 0;
     announced = {};
@@ -52,7 +60,7 @@ void GenericCooking::cameBack() {
 }
 
 void GenericCooking::update() {
-    bool isCooking = !isEmpty() && !given && Time::delta() > 0;
+    bool isCooking = portionsInside() && Time::delta() > 0;
     if (isCooking) {
         if (isReadyToCook()) cook();
         if (!coming) {
@@ -69,9 +77,13 @@ void GenericCooking::cook() {
     }
     if (cookingTime >= maxCookTime && cookingTime < maxCookTime + untilBurnt && (countsOn || !GameplayData::superBurnerBoost))
         cookingTime += Time::delta();
+    if (!burns && cookingTime >= maxCookTime + untilBurnt) {
+        cookingTime -= untilNextCall;
+        call();
+    }
 }
 
-bool GenericCooking::canBurn() const { return !TutorialCore::tutorial && !GameplayData::superBurnerBoost; }
+bool GenericCooking::canBurn() const { return burns && !TutorialCore::tutorial && !GameplayData::superBurnerBoost; }
 
 Doneness GenericCooking::doneness() const {
     if (cookingTime < maxCookTime || !isReadyToCook()) return Doneness::raw;
@@ -81,7 +93,7 @@ Doneness GenericCooking::doneness() const {
 
 void GenericCooking::show() {
     std::optional<Doneness> now;
-    if (!isEmpty() && !given && !coming) now = doneness();
+    if (portionsInside() && !coming) now = doneness();
     auto cooking = now ? std::ranges::find(dish, content, &Dish::food) : dish.end();
     std::string wanted = cooking == dish.end() ? drawing + "-empty" : drawingOf(*cooking, *now);
     auto& picture = object().get<Sprite>()->drawing;
@@ -104,13 +116,17 @@ void GenericCooking::announce(Doneness doneness) {
     switch (doneness) {
     case Doneness::raw: SoundHandler::playSound(startSound); break;
     case Doneness::done:
-        SoundHandler::playSound(Sound::foodDone);
-        motion::punch(object(), object().position, {0, 0.1f}, 1.5f, 3);
-        motion::punch(object(), object().rotation, 5, 1.5f);
+        call();
         TutorialCore::foodDoneEvent();
         break;
     case Doneness::burnt: SoundHandler::playSound("burnt"); break;
     }
+}
+
+void GenericCooking::call() {
+    SoundHandler::playSound(Sound::foodDone);
+    motion::punch(object(), object().position, {0, 0.1f}, 1.5f, 3);
+    motion::punch(object(), object().rotation, 5, 1.5f);
 }
 
 void GenericCooking::showTimer(Doneness doneness) {
@@ -166,6 +182,7 @@ void GenericCooking::describe(Type<GenericCooking>& type) {
         .field("cookingSound", &GenericCooking::cookingSound, "goes on while the food is raw")
         .field("takeSound", &GenericCooking::takeSound)
         .field("givesRaw", &GenericCooking::givesRaw, "raw food can be taken out")
+        .field("burns", &GenericCooking::burns, "else it calls the player until he comes")
         .check(&GenericCooking::problem);
 }
 

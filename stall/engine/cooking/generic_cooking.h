@@ -5,6 +5,7 @@
 class Sprite;
 
 // A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds more.
+// Some give several portions of a batch, one after the other.
 // It keeps the look that its upgrades gave it ("pot-kari-empty-2"). When it is time, it shows the parts "steam", "smoke",
 // "timer" and perhaps "flame" of its object.
 class GenericCooking : public Source {
@@ -18,6 +19,7 @@ public:
     std::string drawing;       // "fryer" is shown as fryer-empty
     std::string startSound, cookingSound, takeSound;  // files; the second one goes on while the food is raw
     bool givesRaw = true;      // else the player has to wait until it is done
+    bool burns = true;         // else it calls the player until he comes
 
     // Starts a batch; false: there is something in it. It comes flying from that place in the world.
     bool put(const std::string& food, Vec2 from);
@@ -29,7 +31,8 @@ public:
     void update() override;
     void disabled() override;
     void tapped() override;
-    void used() override { empty(); }
+    void used() override;
+    void wasted() override { empty(); }  // with all that is left of the batch
     void cameBack() override;
     std::string problem() const;
     static void describe(Type<GenericCooking>& type);
@@ -39,23 +42,27 @@ protected:
     virtual Seconds timeNeeded() const = 0;              // of the running level
     virtual void note(std::optional<Doneness>) = 0;      // for the blackboard; none: empty
     virtual bool isReadyToCook() const { return true; }  // else its clock stands still
+    virtual int batch() const { return 1; }              // how many portions are put into it at once
     virtual std::string drawingOf(const Dish& dish, Doneness doneness) const;
+    int portionsInside() const { return isEmpty() ? 0 : portions - (given ? 1 : 0); }
     void show();
     // A utensil that can't burn its food because of a power-up stops its clock, or keeps on counting.
     bool countsOn = false;
 
-    static constexpr Seconds untilBurnt = 8, warning = 3;
+    static constexpr Seconds untilBurnt = 8, warning = 3, untilNextCall = 4;
 
 private:
     void cook();
     Doneness doneness() const;
     bool canBurn() const;
     void announce(Doneness doneness);
+    void call();
     void showTimer(Doneness doneness);
     void setPart(const char* name, bool on) const;
     void hum(bool on);
 
     std::string content;
+    int portions = 0;  // of this batch that nobody took yet; what was left of one thrown away is missing in the next
     Seconds cookingTime = 0, maxCookTime = 0;  // how long it has been cooking, and until when it is raw
     Ref<Object> coming;                        // the food flies into it
     bool humming = false;

@@ -12,7 +12,7 @@ public:
     std::string drink, drawing;  // "syrup" and "sirap": without ice and milk
     Ref<CounterPart> dispenser;  // fills it when it is tapped
 
-    bool isFull() const { return GameplayData::cawan(noGlass) > GameplayData::DrinkState::readyice; }
+    bool isFull() const { return !dish.empty(); }  // and can be served
     void fill();
     static std::optional<GameplayData::DrinkState> stateOf(std::string_view drink);  // none: nobody knows that drink
     // Served or thrown away: its place is free again.

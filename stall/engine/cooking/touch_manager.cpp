@@ -45,7 +45,7 @@ void TouchManager::begin() {
         held = dynamic_cast<Draggable*>(GameplayData::obj->get<CounterPart>());
         motion::kill(held->object());
         ownScale = held->object().scale;
-        moves::pickUp(held->object(), ownScale * 1.2f);
+        moves::pickUp(held->object(), ownScale * inHand);
         hold();
     } else {
         moves::tap(*touched);
@@ -85,4 +85,8 @@ bool TouchManager::isAllowed(const Object& thing) const {
     if (!TutorialCore::tutorial || allowed.empty()) return true;
     if (std::ranges::count(allowed, thing.name()) || std::ranges::count(allowed, thing.tag)) return true;
     return thing.tag == "TrayPlate" && GameplayData::hasplate1 == PlateState::empty;
+}
+
+void TouchManager::describe(Type<TouchManager>& type) {
+    type.field("inHand", &TouchManager::inHand, "how much larger things are there");
 }

@@ -10,8 +10,11 @@ class Draggable;
 // to all below it until somebody takes it. Whatever ends a drag early sends the thing home.
 class TouchManager : public Component {
 public:
+    Vec2 inHand{1.2f, 1.2f};  // how much larger things are there
+
     void enabled() override;
     void disabled() override;
+    static void describe(Type<TouchManager>& type);
 
 private:
     void follow();

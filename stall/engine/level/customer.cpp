@@ -8,6 +8,7 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/profile/progress.h"
 #include "stall/engine/blackboard.h"
+#include "stall/engine/cooking/bin_controller.h"
 #include "stall/engine/cooking/portion.h"
 #include "stall/engine/cooking/store_dish.h"
 #include "stall/engine/cooking/store_other_dish.h"
@@ -80,12 +81,19 @@ bool CustomerCore::take(Draggable& thing) {
         return true;
     }
     if (auto* portion = dynamic_cast<Portion*>(&thing)) {
-        if (!readyOrder || !dessert->take(portion->food)) return false;
+        if (!readyOrder) return false;
+        if (dessert->take(portion->food)) cheerUp();
+        else if (!serve(wantedByHand(*portion), BinController::the().priceOnPlate(BinController::food(portion->food).price))) return false;
         portion->use();
-        cheerUp();
         return true;
     }
     return false;
+}
+
+// Some orders need no plate.
+std::vector<Dish>::iterator CustomerCore::wantedByHand(const Portion& portion) {
+    if (BinController::food(portion.food).dish != "hand") return dish.end();
+    return std::ranges::find(dish, std::vector{portion.food}, &Dish::dishesOrdered);
 }
 
 bool CustomerCore::serve(std::vector<Dish>::iterator wanted, float price) {

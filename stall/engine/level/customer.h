@@ -6,6 +6,7 @@
 #include "stall/engine/level/dessert_wish.h"
 #include "stall/engine/level/order_bubble.h"
 
+class Portion;
 class SpawnCustomerManager;
 
 // Walks in, sits down, waits, takes what was ordered, pays with a pile of coins and leaves.
@@ -30,6 +31,7 @@ public:
 private:
     void wait();
     bool serve(std::vector<Dish>::iterator wanted, float price);
+    std::vector<Dish>::iterator wantedByHand(const Portion& portion);
     void cheerUp();
     void payAll();
     void giveUp();

@@ -21,7 +21,8 @@ void OrderBubble::write(std::vector<Dish>& order, const StallTable& stall) {
     for (auto& dish : order) {
         auto rowOf = [&](int row, int of) { return top - 74 - height * (row + (rows - of) / 2.f); };
         if (dish.custDrink.empty()) {
-            Object& icon = addIcon("plate", {drinks ? -34.f : 0, rowOf(plate++, plates)}, plateSize);
+            std::string under = dish.dishesOrdered.empty() ? "plate" : BinController::food(dish.dishesOrdered[0]).dish;
+            Object& icon = addIcon(under == "hand" ? "blank" : under, {drinks ? -34.f : 0, rowOf(plate++, plates)}, plateSize);
             for (auto& food : dish.dishesOrdered) BinController::food(food).layOn(icon);
             dish.icon = icon;
         } else {
