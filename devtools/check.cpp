@@ -9,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/tutorials/tutorials.h"
+#include "save/profile/stalls.h"
 #include "save/pool_item_database.h"
 
 #include <cstdio>
@@ -24,14 +25,31 @@ static std::set<std::string> filesIn(const std::string& folder) {
     return names;
 }
 
+static void needDrawing(const std::string& where, const std::string& name) {
+    if (!Atlas::game().find(name)) report(where + ": no drawing \"" + name + "\"");
+}
+static void needText(const std::string& where, std::string_view key) {
+    for (auto& language : LocalizationManager::languages())
+        if (!key.empty() && !LocalizationManager::hasKey(std::string(key), language))
+            report(where + ": no " + language + " text \"" + std::string(key) + "\"");
+}
+
 static void checkTutorials() {
-    for (auto& tutorial : Tutorial::all()) {
-        if (!Atlas::game().find("portrait-" + tutorial.speaker)) report("tutorials.xml: no drawing \"portrait-" + tutorial.speaker + "\"");
-        for (std::size_t i = 0; i <= tutorial.line.size(); ++i) {
-            std::string key = i ? tutorial.name + "_" + std::to_string(i) : "Speaker_" + tutorial.speaker;
-            for (auto& language : LocalizationManager::languages())
-                if (!LocalizationManager::hasKey(key, language)) report("tutorials.xml: no " + language + " text \"" + key + "\"");
+    for (auto& tutorial : Tutorial::all())
+        for (std::size_t i = 0; i < tutorial.line.size(); ++i) {
+            auto& speaker = tutorial.line[i].speaker.empty() ? tutorial.speaker : tutorial.line[i].speaker;
+            needDrawing("tutorials.xml", "portrait-" + speaker);
+            needText("tutorials.xml", "Speaker_" + speaker);
+            needText("tutorials.xml", tutorial.name + "_" + std::to_string(i + 1));
         }
+}
+
+static void checkStreet() {
+    for (auto& [name, number] : namesOf(ShopName{})) {
+        auto& stall = stallOf(static_cast<ShopName>(number));
+        for (std::string kind : {"stall-", "sign-"}) needDrawing(name, kind + std::string(stall.picture));
+        needDrawing(name, "stall-" + std::string(stall.picture) + "-locked");
+        for (auto key : {stall.name, stall.refusal, stall.opened}) needText(name, key);
     }
 }
 
@@ -47,6 +65,7 @@ int commands::check(const Words&) {
     for (auto& name : filesIn("stalls"))
         if (!name.ends_with("-food")) checkStall(name);
     checkTutorials();
+    checkStreet();
     PoolItemDatabase::giftItemPool();
     PoolItemDatabase::dailyItemPool();
     for (auto& line : LocalizationManager::problems()) report(line);

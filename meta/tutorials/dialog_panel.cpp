@@ -2,7 +2,9 @@
 
 #include "foundation/texts/localization_manager.h"
 
-void DialogPanelController::showDialog(const std::string& message, const std::string& character) {
+void DialogPanelController::showDialog(const std::string& message, const std::string& character, DialogPanelDockAnchor dockAnchor) {
+    for (Object* part : {&iconCharacter->object(), textName->object().parent(), &textSpeech->object()})
+        part->position.x = std::copysign(part->position.x, dockAnchor == DialogPanelDockAnchor::Right ? 1.f : -1.f);
     iconCharacter->drawing = "portrait-" + character;
     textName->words = LocalizationManager::localize("Speaker_" + character);
     typing.kill();

@@ -49,7 +49,10 @@ void TutorialManager::showLine() {
     auto& line = tutorial->line[index];
     overlay->setActive(true);
     overlay->scale = {1, 1};  // the HUD may have closed it like one of its panels
-    dialogPanel->showDialog(LocalizationManager::localize(tutorial->name + "_" + std::to_string(index + 1)), tutorial->speaker);
+    dialogPanel->showDialog(LocalizationManager::localize(tutorial->name + "_" + std::to_string(index + 1)),
+                            line.speaker.empty() ? tutorial->speaker : line.speaker, line.dockAnchor);
+    Vec2& button = btnNext->object().position;  // across from the speaker
+    button.x = std::copysign(button.x, line.dockAnchor == DialogPanelDockAnchor::Right ? -1.f : 1.f);
     if (!line.touch.empty()) TutorialCore::touchable = line.touch;
     Object* thing = findNamedOrTagged(line.touch.empty() ? line.show : line.touch[0]);
     overlay->getBelow<Darkness>()->spare(thing);

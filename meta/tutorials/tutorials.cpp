@@ -10,7 +10,12 @@ struct Tutorials {
 }  // namespace
 
 void TutorialLine::describe(Type<TutorialLine>& type) {
-    type.field("touch", &TutorialLine::touch).field("to", &TutorialLine::to).field("cooks", &TutorialLine::cooks).field("show", &TutorialLine::show);
+    type.field("speaker", &TutorialLine::speaker)
+        .field("dockAnchor", &TutorialLine::dockAnchor)
+        .field("touch", &TutorialLine::touch)
+        .field("to", &TutorialLine::to)
+        .field("cooks", &TutorialLine::cooks)
+        .field("show", &TutorialLine::show);
 }
 
 void Tutorial::describe(Type<Tutorial>& type) {

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "engine/data/type.h"
+#include "meta/tutorials/dialog_panel.h"
 
 // What the tutorials teach, from assets/tutorials.xml.
 struct TutorialLine {
+    std::string speaker;  // none: the tutorial's own
+    DialogPanelDockAnchor dockAnchor = DialogPanelDockAnchor::Left;
     std::vector<std::string> touch;  // names or tags of what alone the player may touch; none: the line only talks
     std::string to;                  // where it is to be dragged
     bool cooks = false;              // the hand waits until the food is done
