@@ -1,11 +1,10 @@
 #include "meta/map/gem_trip.h"
 
 #include "engine/core/numbers.h"
-#include "engine/motion/moves.h"
-#include "engine/scene/world.h"
 #include "foundation/date_time.h"
 #include "foundation/sound/sound_handler.h"
 #include "save/game_data_player_prefs.h"
+#include "save/hud/flying_coins.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
 
@@ -35,12 +34,9 @@ void GemTrip::finishTrip() {
     if (!gemWaits()) return;
     GameDataPlayerPrefs::setInt("ClaimGem", gemCollected);
     SaveData::gameData().busTime = 0;
-    auto& hud = GUIManager::the();
-    hud.updatePlayerGems(gemGain, true);
+    GUIManager::the().updatePlayerGems(gemGain, true);
     SoundHandler::playSound(Sound::gemWon);
-    Object& flying = World::the().copy(*gem, object().parent());
-    flying.setWorldPosition(gem->worldPosition());
-    moves::flyToWallet(flying, *hud.gemGeneral, 0);
+    flyCoins(gem->worldPosition(), "GemPoints", "gem", gemGain);
 }
 
 void GemTrip::update() {

@@ -6,6 +6,7 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/sound/sound_handler.h"
+#include "meta/map/shop_requirements.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/daily/daily_refresh.h"
 #include "save/hud/flying_coins.h"
@@ -86,6 +87,7 @@ void DailyLogin::claim() {
     SoundHandler::playSound(Sound::coins);
     AppAnalyticsLogEvent::dailyLoginEvent();
     setupListDailyListGUI();
+    ShopRequirements::checkUnlockRequirement();  // the first visit of the map in a run does not tell of new stalls
 }
 
 void DailyLogin::describe(Type<DailyLogin>& type) {
