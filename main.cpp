@@ -27,9 +27,10 @@ static int play() {
 
 int main(int count, char** words) {
     const std::map<std::string, int (*)(const commands::Words&)> doors{
-        {"shot", commands::shot}, {"check", commands::check}, {"robot", commands::robot}};
+        {"shot", commands::shot}, {"check", commands::check}, {"robot", commands::robot}, {"bench", commands::bench}};
     try {
         if (count == 1) return play();
+        if (std::string(words[1]) == "measured") return commands::measure(), play();  // by ./run bench
         auto door = doors.find(words[1]);
         if (door != doors.end()) return door->second({words + 2, words + count});
         std::fprintf(stderr, "There is no \"%s\"; ./run help lists what there is.\n", words[1]);

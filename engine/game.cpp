@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 
 #include <chrono>
+#include <thread>
 
 namespace game {
 Event<bool> backgrounded;
@@ -70,7 +71,7 @@ void play(Window& window) {
         } else {
             if (frame(start - last, &stage)) window.painter().present();
             // Where presenting does not wait for the screen, and while nothing moves, this keeps the machine cool.
-            if (double rest = shortest - (now() - start); rest > 0.001) window.wait(rest);
+            std::this_thread::sleep_for(std::chrono::duration<double>(shortest - (now() - start)));
         }
         last = start;
     }

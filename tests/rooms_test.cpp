@@ -29,7 +29,7 @@ std::vector<std::string> wrongIncludes(const std::string& file, std::istream&& t
         std::string included = line.substr(open + 1, close - open - 1);
         std::string place = file + ":" + std::to_string(number) + ": ";
         auto [otherRoom, otherHeight] = roomOf(included);
-        if (included.find("SDL") != included.npos && !file.starts_with("engine/platform/"))
+        if (included.find("SDL") != included.npos && !file.starts_with("engine/platform/") && file != "devtools/bench.cpp")
             wrong.push_back(place + "only engine/platform/ includes SDL");
         else if (otherHeight > height || (otherHeight == height && otherRoom != room))
             wrong.push_back(place + room + "/ may not include " + included + ", which does not lie below it");

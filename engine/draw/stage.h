@@ -17,6 +17,7 @@ public:
 
     // Paints what is to be seen now, and says whether that was needed: if not, there is nothing to present either.
     bool show();
+    const std::vector<Frame::Piece>& shown() const { return before.pieces; }
     void repaint() { painted = false; }  // the painter lost what was on it
 
     // Pages of drawings load when something on them is first seen, which takes a moment. A loading screen asks for them

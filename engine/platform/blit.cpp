@@ -23,7 +23,15 @@ void store(std::uint32_t* pixels, Lanes lanes) {
     const Bytes bytes = __builtin_convertvector(lanes, Bytes);
     std::memcpy(pixels, &bytes, 8);
 }
-Lanes both(std::uint16_t first, std::uint16_t second) { return Lanes{first, first, first, first, second, second, second, second}; }
+Lanes both(std::uint64_t first, std::uint64_t second) {
+    using Longs = std::uint64_t __attribute__((vector_size(16)));
+    constexpr std::uint64_t everywhere = 0x0001000100010001;
+    return Lanes(Longs{first * everywhere, second * everywhere});
+}
+Lanes between(Lanes a, Lanes b, Lanes way) {  // way: of 128
+    using Signed = std::int16_t __attribute__((vector_size(16)));
+    return a + Lanes(Signed(b - a) * Signed(way) >> 7);
+}
 std::uint16_t part(int channel) { return channel + (channel >> 7); }  // of 256
 
 struct Brush {
@@ -43,11 +51,6 @@ struct Brush {
         const Lanes alpha = __builtin_shufflevector(over, over, 3, 3, 3, 3, 7, 7, 7, 7);
         store(to, over + (load(to) * (256 - (alpha + (alpha >> 7))) >> 8));
     }
-    void layOne(std::uint32_t* to, Lanes over) const {
-        std::uint32_t pair[] = {*to, 0};
-        lay(pair, over);
-        *to = pair[0];
-    }
 };
 
 // Where a straight line of the picture is not negative, as a range of x in a row of the screen.
@@ -62,48 +65,40 @@ struct Border {
     }
 };
 
+template <class Lay>
+void inPairs(std::uint32_t* to, int count, const Lay& lay) {
+    int i = 0;
+    for (; i + 1 < count; i += 2) lay(to + i, i, i + 1);
+    if (i == count) return;
+    std::uint32_t last[] = {to[i], 0};
+    lay(last, i, i);
+    to[i] = last[0];
+}
+
 void copyRow(std::uint32_t* to, int count, const std::uint32_t* from, const Brush& brush) {
-    for (; count > 1; count -= 2, to += 2, from += 2) brush.lay(to, pairAt(from));
-    if (count) brush.layOne(to, load(from));
+    inPairs(to, count, [&](std::uint32_t* pair, int i, int) { brush.lay(pair, pairAt(from + i)); });
 }
 
 // Between the pixels of a picture. u and v are where it starts and how it goes on, in 65536ths of a pixel.
 void drawRow(std::uint32_t* to, int count, const Pixels& from, int u, int v, int du, int dv, const Brush& brush) {
-    const int stride = from.stride;
+    const std::ptrdiff_t stride = from.stride;
     const std::uint32_t* picture = from.row(0);
-    struct Near {
-        Lanes pixels;  // the left and the right one
-        std::uint16_t right;
-    };
-    auto look = [&](const std::uint32_t* pixel) {
-        const std::uint16_t down = v >> 9 & 127;
-        Near near{(load(pixel) * std::uint16_t(128 - down) + load(pixel + stride) * down) >> 7, std::uint16_t(u >> 9 & 127)};
-        u += du, v += dv;
-        return near;
-    };
-    auto at = [&](int u, int v) { return picture + (v >> 16) * std::ptrdiff_t(stride) + (u >> 16); };
-    auto isFlat = [&](const std::uint32_t* pixel) {
-        const std::uint64_t above = pairAt(pixel);
-        return above == pairAt(pixel + stride) && above >> 32 == std::uint32_t(above);
-    };
-    for (; count > 1; count -= 2, to += 2) {
-        const std::uint32_t *first = at(u, v), *second = at(u + du, v + dv);
-        if (isFlat(first) && isFlat(second)) {  // as most of our drawings are
-            brush.lay(to, *first | std::uint64_t(*second) << 32);
-            u += 2 * du, v += 2 * dv;
-            continue;
-        }
-        const Near a = look(first), b = look(second);
-        const Lanes left = __builtin_shufflevector(a.pixels, b.pixels, 0, 1, 2, 3, 8, 9, 10, 11);
-        const Lanes right = __builtin_shufflevector(a.pixels, b.pixels, 4, 5, 6, 7, 12, 13, 14, 15);
-        const Lanes way = both(a.right, b.right);
-        brush.lay(to, (left * (128 - way) + right * way) >> 7);
-    }
-    if (count) {
-        const Near a = look(at(u, v));
-        const Lanes right = __builtin_shufflevector(a.pixels, a.pixels, 4, 5, 6, 7, 4, 5, 6, 7);
-        brush.layOne(to, (a.pixels * std::uint16_t(128 - a.right) + right * a.right) >> 7);
-    }
+    inPairs(to, count, [&](std::uint32_t* pair, int i, int next) __attribute__((always_inline)) {
+        const int u1 = u + i * du, v1 = v + i * dv, u2 = u + next * du, v2 = v + next * dv;
+        const std::uint32_t* first = picture + (v1 >> 16) * stride + (u1 >> 16);
+        const std::uint32_t* second = picture + (v2 >> 16) * stride + (u2 >> 16);
+        auto isFlat = [&](const std::uint32_t* pixel) {
+            const std::uint64_t above = pairAt(pixel);
+            return above == pairAt(pixel + stride) && above >> 32 == std::uint32_t(above);
+        };
+        if (isFlat(first) && isFlat(second))  // as most of our drawings are
+            return brush.lay(pair, *first | std::uint64_t(*second) << 32);
+        const Lanes a = load(first), b = load(second), c = load(first + stride), d = load(second + stride);
+        auto left = [](Lanes a, Lanes b) { return __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11); };
+        auto right = [](Lanes a, Lanes b) { return __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15); };
+        const Lanes across = both(u1 >> 9 & 127, u2 >> 9 & 127), down = both(v1 >> 9 & 127, v2 >> 9 & 127);
+        brush.lay(pair, between(between(left(a, b), right(a, b), across), between(left(c, d), right(c, d), across), down));
+    });
 }
 
 }  // namespace

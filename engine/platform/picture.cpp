@@ -5,6 +5,12 @@
 #include <SDL_image.h>
 #include <memory>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+// What is let go returns to the machine at once, instead of waiting in the store of the thread that loaded it.
+[[maybe_unused]] static const int storeOnlySmallThings = mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
+
 namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
