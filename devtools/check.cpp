@@ -47,8 +47,8 @@ static void checkTutorials() {
 static void checkStreet() {
     for (auto& [name, number] : namesOf(ShopName{})) {
         auto& stall = stallOf(static_cast<ShopName>(number));
-        for (std::string kind : {"stall-", "sign-"}) needDrawing(name, kind + std::string(stall.picture));
-        needDrawing(name, "stall-" + std::string(stall.picture) + "-locked");
+        for (std::string kind : {"stall-", "sign-"}) needDrawing(name, kind + stall.picture);
+        needDrawing(name, "stall-" + stall.picture + "-locked");
         for (auto key : {stall.name, stall.refusal, stall.opened}) needText(name, key);
     }
 }

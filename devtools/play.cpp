@@ -28,7 +28,7 @@ Play::Play(const std::string& scene, Level level) {
     addAllTypes();
     for (auto server : {"newsAddress", "purchaseAddress", "carnivalAddress"}) phone.settings.erase(server);
     finger::reset();
-    if (auto* stall = stallPlayedIn(scene); stall && level.number) comeTo(StallTable::of(std::string(stall->name)), level.number);
+    if (auto* stall = stallPlayedIn(scene); stall && level.number) comeTo(StallTable::of(stall->name), level.number);
     GUIManager::the();
     scenes::open(scene);
     frames(1);

@@ -6,12 +6,14 @@
 #include "meta/tasks/types.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_manager.h"
+#include "meta/tutorials/typewriter.h"
 
 void addMetaTypes() {
     addBoostTypes();
     Types::add<Darkness>();
     Types::add<DialogPanelController>();
     Types::add<TutorialManager>();
+    Types::add<Typewriter>();
     addMapTypes();
     addServiceTypes();
     addTaskTypes();

@@ -24,7 +24,7 @@ void Announcements::arrive() {
     };
     auto& kitchen = SaveData::gameData().kitchenData;
     if (!kitchen.tutorialMenu.done()) return tell("FirstTimePlaying", "firstVisit");
-    if (scenes::exists(std::string(stallOf(ShopName::Burger).play)) && !kitchen.tutorialNewStallBurger.done())
+    if (scenes::exists(stallOf(ShopName::Burger).play) && !kitchen.tutorialNewStallBurger.done())
         return tell("NewStall_Burger", "newBurgerStall");
 
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;

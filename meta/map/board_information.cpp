@@ -9,10 +9,10 @@
 void BoardInformation::open(ShopName wanted) {
     shop = wanted;
     const Stall& stall = stallOf(shop);
-    title->words = LocalizationManager::localize(std::string(stall.name));
-    picture->drawing = "stall-" + std::string(stall.picture);
+    title->words = LocalizationManager::localize(stall.name);
+    picture->drawing = "stall-" + stall.picture;
 
-    auto progress = StallProgress::of(shop, StallTable::of(std::string(stall.name)));
+    auto progress = StallProgress::of(shop, StallTable::of(stall.name));
     auto partOf = [](int part, int all) { return std::to_string(part) + "/" + std::to_string(all); };
     levelProgress->words = std::to_string(progress.percent) + " %";
     progressBar->amount = progress.percent / 100.f;
@@ -30,10 +30,9 @@ void BoardInformation::open(ShopName wanted) {
     GUIManager::the().changePanel(object());
 }
 
-void BoardInformation::openScene(std::string_view scene) const { GUIManager::the().openScene(std::string(scene)); }
-void BoardInformation::play() { openScene(stallOf(shop).levels); }
-void BoardInformation::openItems() { openScene(stallOf(shop).shop); }
-void BoardInformation::openInterior() { openScene(stallOf(shop).interior); }
+void BoardInformation::play() { GUIManager::the().openScene(stallOf(shop).levels); }
+void BoardInformation::openItems() { GUIManager::the().openScene(stallOf(shop).shop); }
+void BoardInformation::openInterior() { GUIManager::the().openScene(stallOf(shop).interior); }
 
 void BoardInformation::describe(Type<BoardInformation>& type) {
     type.field("picture", &BoardInformation::picture)

@@ -20,7 +20,5 @@ public:
     static void describe(Type<BoardInformation>& type);
 
 private:
-    void openScene(std::string_view scene) const;
-
     ShopName shop = ShopName::Kitchen;
 };

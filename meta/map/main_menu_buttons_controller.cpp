@@ -12,7 +12,7 @@ static void say(const std::string& text) { MessageBox::instance().show(text, Mes
 
 // Whatever an older version of the game may have left there.
 static void prepareItemsOnce(const Stall& stall) {
-    std::string key = std::string(stall.name) + "FirstSetup";
+    std::string key = stall.name + "FirstSetup";
     if (GameDataPlayerPrefs::hasKey(key)) return;
     GameDataPlayerPrefs::setInt(key, 1);
     for (auto& item : stall.save().upgradeItemRecords) item.level = 0, item.unlock = false;
@@ -32,10 +32,10 @@ void MainMenuButtonsController::icon(ShopName shop) {
     if (!ShopRequirements::canPlay(shop)) {
         if (shop >= ShopName::Dimsum) SaveData::gameData().*stall.lock = true;  // the first ones stay open once they are
         StallIcon::showAll();
-        return say(LocalizationManager::localize(std::string(stall.refusal)));
+        return say(LocalizationManager::localize(stall.refusal));
     }
     if (!stall.isBuilt())
-        return say(withValues(LocalizationManager::localize("Message_ComingSoon"), {LocalizationManager::localize(std::string(stall.name))}));
+        return say(withValues(LocalizationManager::localize("Message_ComingSoon"), {LocalizationManager::localize(stall.name)}));
 
     if (stall.isLocked() && ShopRequirements::hasStarsFor(shop)) SaveData::gameData().*stall.lock = false;
     if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);

@@ -23,7 +23,7 @@ bool ShopRequirements::canPlay(ShopName shop) {
 
 bool ShopRequirements::hasStarsFor(ShopName shop) {
     const Stall& before = stallOf(stallOf(shop).before);
-    return before.isBuilt() && StallTable::of(std::string(before.name)).levelScoreData.collectedStars() >= allStars;
+    return before.isBuilt() && StallTable::of(before.name).levelScoreData.collectedStars() >= allStars;
 }
 
 int ShopRequirements::gemPrice(ShopName shop) { return CountdownTimer::initialize() ? 0 : stallOf(shop).gems; }
@@ -38,7 +38,7 @@ bool ShopRequirements::checkUnlockRequirement() {
     for (auto& [name, number] : namesOf(ShopName{})) {
         auto shop = static_cast<ShopName>(number);
         if (!open(shop)) continue;
-        std::string news(stallOf(shop).opened);
+        std::string news = stallOf(shop).opened;
         if (shop == ShopName::Boutique && open(ShopName::Breakfast)) news = "Message_BoutiqueAndBreakfastStallUnlockedByStar";
         MessageBox::instance().show(LocalizationManager::localize(news), MessageBoxButtons::Ok);
         StallIcon::showAll();

@@ -19,16 +19,16 @@ void StallIcon::created() {
 void StallIcon::show() {
     const Stall& stall = stallOf(shop);
     bool open = isOpen();
-    object().get<Sprite>()->drawing = "stall-" + std::string(stall.picture) + (open ? "" : "-locked");
+    object().get<Sprite>()->drawing = "stall-" + stall.picture + (open ? "" : "-locked");
     object().child("lock")->setActive(!open);
     object().child("stars")->setActive(open);
     if (open)
         object().child("stars/words")->get<Text>()->words =
-            std::to_string(StallTable::of(std::string(stall.name)).levelScoreData.collectedStars());
+            std::to_string(StallTable::of(stall.name).levelScoreData.collectedStars());
 
     auto& tag = *object().child("tag")->get<Sprite>();
     auto& words = *object().child("tag/words")->get<Text>();
-    words.words = LocalizationManager::localize(std::string(stall.name));
+    words.words = LocalizationManager::localize(stall.name);
     tag.drawing = open ? "tag-cream" : "tag-pale";
     tag.size.x = words.extent().x + 44;
 }

@@ -8,8 +8,8 @@
 
 void UnlockingStallsByGem::open(ShopName wanted) {
     shop = wanted;
-    auto name = [](ShopName shop) { return LocalizationManager::localize(std::string(stallOf(shop).name)); };
-    picture->drawing = "stall-" + std::string(stallOf(shop).picture);
+    auto name = [](ShopName shop) { return LocalizationManager::localize(stallOf(shop).name); };
+    picture->drawing = "stall-" + stallOf(shop).picture;
     title->words = name(shop);
     words->words = withValues(LocalizationManager::localize("Map_OpenForGems"), {name(stallOf(shop).before)});
     numberOfGemTexts->words = std::to_string(ShopRequirements::gemPrice(shop));

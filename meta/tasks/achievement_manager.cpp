@@ -33,7 +33,7 @@ int AchievementManager::measureForBar(const Goal& goal) const {
 
 // A level counts once it brought more than its first star asks for. So many levels the stall has then completed.
 int AchievementManager::levelAchievementRecalculate(ShopName shop) {
-    auto& stall = StallTable::of(std::string(stallOf(shop).name));
+    auto& stall = StallTable::of(stallOf(shop).name);
     auto isWon = [](const LevelScoring& level) { return level.playerHighScore() > level.scoreStar1; };
     auto won = std::ranges::count_if(stall.levelScoreData.levelScoring, isWon);
     stall.save().level = static_cast<float>(won);

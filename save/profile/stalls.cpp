@@ -7,7 +7,7 @@ static StallRecord& saveOf() {
     return SaveData::gameData().*record;
 }
 
-static constexpr std::array<Stall, 15> stalls{{
+static const std::array<Stall, 15> stalls{{
     {.name = "Kitchen", .picture = "kitchen",
      .play = "CookingScene", .levels = "LevelSelect",
      .shop = "UpgradeKitchen", .interior = "UpgradeInteriorKitchenScene"},
@@ -81,7 +81,7 @@ const Stall& stallNamed(std::string_view name) {
     auto found = std::ranges::find(stalls, name, &Stall::name);
     return found == stalls.end() ? stalls[0] : *found;
 }
-bool Stall::isBuilt() const { return !levels.empty() && scenes::exists(std::string(levels)); }
+bool Stall::isBuilt() const { return !levels.empty() && scenes::exists(levels); }
 
 const Names& namesOf(ShopName) {
     static const Names names = [] {

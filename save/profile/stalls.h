@@ -14,24 +14,24 @@ const Names& namesOf(ShopName);
 
 // All that the game around the stalls knows of one. A new stall is a row in stalls.cpp, a picture and its texts.
 struct Stall {
-    std::string_view name;                          // of its table and plans, and the key of the name that players read
-    std::string_view picture;                       // "snack": stall-snack on the map, sign-snack on its menus
+    std::string name;                          // of its table and plans, and the key of the name that players read
+    std::string picture;                       // "snack": stall-snack on the map, sign-snack on its menus
     StallSave save = kitchenSave;
-    bool newer = false;                             // its progress is counted in open levels, not in won ones
-    std::string_view play, levels, shop, interior;  // its scenes; empty: it has none
+    bool newer = false;                        // its progress is counted in open levels, not in won ones
+    std::string play, levels, shop, interior;  // its scenes; empty: it has none
 
-    bool GameData::*lock = nullptr;        // nullptr: always open
-    ShopName before = ShopName::Kitchen;   // who has played that one may play here; all its stars open the lock
-    int levelsBefore = 30;                 // to be won there
-    int gems = 0;                          // price of the lock for who lacks stars
-    std::string_view refusal;              // key of the text that says what is still to be done
-    std::string_view opened;               // key of the news that the stars have opened it; empty: only a tap on it does
+    bool GameData::*lock = nullptr;       // nullptr: always open
+    ShopName before = ShopName::Kitchen;  // who has played that one may play here; all its stars open the lock
+    int levelsBefore = 30;                // to be won there
+    int gems = 0;                         // price of the lock for who lacks stars
+    std::string refusal;                  // key of the text that says what is still to be done
+    std::string opened;                   // key of the news that the stars have opened it; empty: only a tap on it does
 
     bool isLocked() const { return lock && SaveData::gameData().*lock; }
     bool isBuilt() const;  // the game can open it at all
 };
 const Stall& stallOf(ShopName);
-const Stall& stallNamed(std::string_view name);
+const Stall& stallNamed(std::string_view name);  // the Kitchen for an unknown name
 const Stall* stallPlayedIn(std::string_view scene);  // nullptr: no level runs there
 
 // In these a level runs: the HUD shows its coins and time, and an open panel pauses it. Not in "NewNasiLemakScene".

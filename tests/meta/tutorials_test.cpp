@@ -3,6 +3,7 @@
 #include "engine/platform/services/services.h"
 #include "engine/ui/button.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/typewriter.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/save_data.h"
@@ -89,4 +90,15 @@ TEST(Tutorials, AnUnknownOneGivesTheTouchesBack) {
     Lesson lesson;
     TutorialCore::begin("NoTutorial", "nobody's");
     EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial);
+}
+
+TEST(Typewriter, TypesATextOut) {
+    addAllTypes();
+    auto& text = World::the().add("sign").add<Text>();
+    text.words = "Sedap!";
+    text.object().add<Typewriter>();
+    game::frame(0.01);
+    EXPECT_LT(text.shown, 3);
+    for (int i = 0; i < 10; ++i) game::frame(0.02);
+    EXPECT_EQ(text.shown, 6);
 }

@@ -2,6 +2,7 @@
 #include "engine/data/files.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
+#include "engine/game.h"
 #include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
@@ -68,6 +69,23 @@ TEST(Map, CanBePlayedAfterALeftTutorial) {
     EXPECT_FALSE(find("Next"));
     play.tap("Kitchen").wait(1).tap("Play").waitUntil([] { return isIn("LevelSelect"); });
     EXPECT_TRUE(isIn("LevelSelect"));
+}
+
+TEST(Map, CanBePlayedAfterTheGameWasClosedInATutorial) {
+    GameDataPlayerPrefs::setString("Language", "English");
+    {
+        Play play{"FirstScene"};
+        play.waitUntil([] { return isIn("MainMenu"); }).wait(1).tap("Next");
+        game::leaving();
+    }
+    World::the().clear();
+    SaveData::forget();
+    TutorialCore::tutorial = false;  // as in every new run
+    Play play{"FirstScene"};
+    play.waitUntil([] { return isIn("MainMenu"); }).wait(1);
+    EXPECT_FALSE(find("Next"));
+    play.tap("Kitchen").wait(1);
+    EXPECT_TRUE(find("Play"));
 }
 
 TEST(Map, SaysWhyAStallIsClosed) {

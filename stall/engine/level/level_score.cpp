@@ -44,7 +44,7 @@ void LevelScore::finalizeScoring(Seconds timeUsed) {
     row.playerHighScore() = std::max(row.playerHighScore(), score);
 
     starsWon = row.stars(score);
-    progress::levelEnded({std::string(stall().name), level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
+    progress::levelEnded({stall().name, level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
     if (starsWon) unlockNext();
     showPanel();
 
@@ -157,9 +157,9 @@ void LevelScore::replay() {
     table().setLevel(level);
     GUIManager::the().restart();
 }
-void LevelScore::openLevels() { GUIManager::the().openScene(std::string(stall().levels)); }
-void LevelScore::openShop() { GUIManager::the().openScene(std::string(stall().shop)); }
-void LevelScore::openInterior() { GUIManager::the().openScene(std::string(stall().interior)); }
+void LevelScore::openLevels() { GUIManager::the().openScene(stall().levels); }
+void LevelScore::openShop() { GUIManager::the().openScene(stall().shop); }
+void LevelScore::openInterior() { GUIManager::the().openScene(stall().interior); }
 
 void LevelScore::describe(Type<LevelScore>& type) {
     type.field("paysAtOnce", &LevelScore::paysAtOnce, "the level's own coins with its first result; else only after a second chance")

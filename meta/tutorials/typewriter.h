@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/draw/text.h"
+
+// Types its object's text out, letter by letter, when it first appears.
+class Typewriter : public Component {
+public:
+    void started() override { start(playText()); }
+    static void describe(Type<Typewriter>&) {}
+
+private:
+    Routine playText();
+};
