@@ -18,10 +18,7 @@ static void comeTo(StallTable& stall, int level) {
     stall.setLevel(level - 1);
     for (std::size_t i = 0; i < stall.item.size(); ++i)
         if (stall.item[i].from.empty() || stall.item[i].from[0] <= level) stall.upgradeItem[i].unlock() = true;
-    auto& kitchen = SaveData::gameData().kitchenData;
-    for (auto* lesson : {&kitchen.tutorialDragging, &kitchen.tutorialDrink, &kitchen.tutorialCookPot, &kitchen.tutorialCookAyam,
-                         &kitchen.tutorialCookOther})
-        lesson->setDone(true);
+    for (auto* lesson : stall.save().lessons()) lesson->setDone(true);
 }
 
 Play::Play(const std::string& scene, Level level) {

@@ -4,6 +4,7 @@
 #include "foundation/types.h"
 #include "meta/types.h"
 #include "save/types.h"
+#include "stall/breakfast/types.h"
 #include "stall/engine/types.h"
 #include "stall/kitchen/types.h"
 
@@ -14,4 +15,5 @@ void addAllTypes() {
     addMetaTypes();
     addStallTypes();
     addKitchenTypes();
+    addBreakfastTypes();
 }

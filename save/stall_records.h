@@ -47,6 +47,9 @@ struct PriceDataRecord {
 // What a stall keeps. A record that is not there yet is made from the seed that the caller's design data gives;
 // it then stays where it is, so a reference to it holds until the save is loaded or reset.
 struct StallRecord {
+    virtual ~StallRecord() = default;
+    virtual std::vector<TutorialState*> lessons() { return {}; }  // the tutorials of its levels
+
     int customerserve = 0;
     int foodserve = 0;  // dishes; the Boutique counts the clothes asked for
     int totalstar = 0;
@@ -86,6 +89,9 @@ struct GameData_Kitchen : StallRecord {
     TutorialState tutorialDragging{"DraggingTutorial", 6}, tutorialDrink{"DrinksTutorial", 4};
     TutorialState tutorialCookPot{"PotTutorial", 5}, tutorialCookAyam{"AyamTutorial", 3};
     TutorialState tutorialCookOther{"OtherTutorial", 6}, tutorialNewStallBurger{"NewStall_Burger", 1};
+    std::vector<TutorialState*> lessons() override {
+        return {&tutorialDragging, &tutorialDrink, &tutorialCookPot, &tutorialCookAyam, &tutorialCookOther};
+    }
     static void describe(Type<GameData_Kitchen>&);
 };
 
@@ -101,6 +107,9 @@ struct GameData_Breakfast : StallRecord {
     TutorialState tutorialCakoi{"CakoiTutorial", 5}, tutorialRotiBakar{"RotiBakarTutorial", 5};
     TutorialState tutorialTelurSepara{"TelurSeparaTutorial", 5};
     TutorialState tutorialKuih{"KuihTutorial", 4};  // of the Snack stall too
+    std::vector<TutorialState*> lessons() override {
+        return {&tutorialBubur, &tutorialTehTarik, &tutorialCakoi, &tutorialRotiBakar, &tutorialTelurSepara, &tutorialKuih};
+    }
     static void describe(Type<GameData_Breakfast>&);
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 // Whether a tutorial was played to its end. The step it reached lies in the key/value table, and that is what counts;
 // the stall's record only holds a copy of the answer.
 class TutorialState {
@@ -12,6 +14,7 @@ public:
     void setDone(bool);
 
     bool& stored() { return copy; }
+    bool isKeptUnder(const std::string& name) const { return name == key; }
 
 private:
     bool copy = false;

@@ -21,6 +21,7 @@ void TutorialLine::describe(Type<TutorialLine>& type) {
 void Tutorial::describe(Type<Tutorial>& type) {
     type.field("name", &Tutorial::name)
         .field("key", &Tutorial::key)
+        .field("leaving", &Tutorial::leaving)
         .field("speaker", &Tutorial::speaker)
         .field("line", &Tutorial::line);
 }

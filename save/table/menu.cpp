@@ -15,7 +15,8 @@ void MenuOrder::describe(Type<MenuOrder>& type) {
         .field("sides", &MenuOrder::sides)
         .field("from", &MenuOrder::from)
         .field("drink", &MenuOrder::drink)
-        .field("lesson", &MenuOrder::lesson);
+        .field("lesson", &MenuOrder::lesson)
+        .field("onlyTaught", &MenuOrder::onlyTaught);
 }
 
 void Crowd::describe(Type<Crowd>& type) {

@@ -21,6 +21,7 @@ struct MenuOrder {
     int from = 1;  // first level that may ask for it
     bool drink = false;
     std::string lesson;  // the tutorial that begins when a guest first asks for it
+    bool onlyTaught = false;  // ordered in that tutorial only
     static void describe(Type<MenuOrder>&);
 };
 

@@ -16,6 +16,7 @@ void ItemLine::describe(Type<ItemLine>& type) {
         .field("cost", &ItemLine::cost)
         .field("drawings", &ItemLine::drawings)
         .field("brings", &ItemLine::brings)
+        .field("second", &ItemLine::second)
         .field("changes", &ItemLine::changes);
 }
 
@@ -130,7 +131,7 @@ std::vector<StallTable::Guest> StallTable::guests(int level) const {
     auto newest = [&](bool drink, int atMost) {
         Guest found;
         for (auto& one : order)
-            if (one.drink == drink && one.from <= level + 1) found.push_back(&one);
+            if (one.drink == drink && !one.onlyTaught && one.from <= level + 1) found.push_back(&one);
         std::ranges::stable_sort(found, std::greater{}, &MenuOrder::from);
         if (found.size() > static_cast<std::size_t>(atMost)) found.resize(atMost);
         return found;
@@ -150,11 +151,16 @@ std::vector<StallTable::Guest> StallTable::guests(int level) const {
     return all;
 }
 
-std::vector<std::string> StallTable::unlockedAt(int level) const {
-    int band = 0;
+int StallTable::lastWithNews(int level) const {
+    int last = 0;
     for (auto& line : item)
         for (int from : line.from)
-            if (from <= level + 1) band = std::max(band, from);
+            if (from <= level + 1) last = std::max(last, from);
+    return last;
+}
+
+std::vector<std::string> StallTable::unlockedAt(int level) const {
+    int band = lastWithNews(level);
     std::vector<std::string> names;
     for (auto& line : item)
         if (std::ranges::count(line.from, band)) names.push_back(line.name);

@@ -16,7 +16,8 @@ struct ItemLine {
     float benefit = 1;  // of each step
     float cost = 1;     // times the coins of the steps
     std::vector<std::string> drawings;  // after each step; the last one stays
-    std::vector<std::string> brings, changes;  // objects of the play scene
+    // Objects of the play scene: come with it, come with its second step, look better with each step.
+    std::vector<std::string> brings, second, changes;
     static void describe(Type<ItemLine>&);
 };
 
@@ -50,6 +51,7 @@ public:
     Seconds interval(int level) const;
     int guestsAtOnce(int level) const;
 
+    int lastWithNews(int level) const;  // the newest level that brought an item, from 1
     // The items that the level brings, with those of the levels before it that brought nothing new.
     std::vector<std::string> unlockedAt(int level) const;
 

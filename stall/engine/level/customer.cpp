@@ -6,6 +6,7 @@
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/profile/progress.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/bin_controller.h"
@@ -14,9 +15,6 @@
 #include "stall/engine/cooking/store_other_dish.h"
 #include "stall/engine/level/money.h"
 #include "stall/engine/level/spawn_customer_manager.h"
-
-// A lesson can wait for its customer to leave.
-static const TutorialStep lastSteps[] = {{"DraggingTutorial", 4, "dragging"}, {"DrinksTutorial", 3, "drinks"}};
 
 Tween CustomerCore::comeIn(SpawnCustomerManager& manager, int seat, const std::vector<DishType>& wanted) {
     driver = manager;
@@ -147,7 +145,8 @@ Routine CustomerCore::leave() {
     face->walk(true);
     driver->customerLeaves();
     progress::customerLeft();
-    for (auto& step : lastSteps) step.done();
+    for (auto& lesson : Tutorial::all())
+        if (lesson.leaving) TutorialCore::advance(lesson.key, lesson.leaving, lesson.leaving + 1, lesson.name);
     Tween way = walkTo(driver->wayOut(), 1, 0.5f);
     co_await finished(way);
     object().destroy();

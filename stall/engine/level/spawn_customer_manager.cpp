@@ -70,7 +70,8 @@ Routine SpawnCustomerManager::spawning() {
 std::vector<DishType> SpawnCustomerManager::nextOrder() const {
     const MenuOrder* taught = nullptr;
     for (auto& order : table().order) {
-        auto* lesson = order.from <= table().level() + 1 ? Tutorial::find(order.lesson) : nullptr;
+        bool isDue = order.from <= table().level() + 1 && (TutorialCore::tutorial || !order.onlyTaught);
+        auto* lesson = isDue ? Tutorial::find(order.lesson) : nullptr;
         if (lesson && !GameDataPlayerPrefs::hasKey(lesson->key) && (!taught || order.from > taught->from)) taught = &order;
     }
     if (taught) {

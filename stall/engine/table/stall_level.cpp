@@ -3,6 +3,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
 #include "stall/engine/blackboard.h"
@@ -12,6 +13,11 @@ std::string drawingAfter(int steps, const std::string& drawing) {
     std::string plain = drawing;
     if (auto dash = plain.size() - 2; plain.size() > 2 && plain[dash] == '-' && std::isdigit(plain.back())) plain.resize(dash);
     return steps < 1 ? drawing : plain + "-" + std::to_string(std::min(steps, 2) + 1);
+}
+
+// One a scene.
+void StallLevel::created() {
+    if (auto* first = find<StallLevel>(); first && first != this) object().destroy();
 }
 
 void StallLevel::resetEquipment() { GameplayData::clearCounter(); }
@@ -66,10 +72,26 @@ void StallLevel::updateSprite(const std::string& name, const std::string& drawin
 void StallLevel::unlockable() {
     TutorialCore::resetTutorial();
     for (auto& name : stall.unlockedAt(stall.level())) checkUpgradeItem(name);
-    TutorialCore::tutorial = teaches(stall.level());
+    TutorialCore::tutorial = teaches();
     TutorialCore::canTouch = !TutorialCore::tutorial;
     if (auto& menu = GUIManager::the().menuBtn; menu && TutorialCore::tutorial) menu->interactable = false;
     unlocking();
+}
+
+// New things are taught in the levels that bring them. The first level is always played with its tutorial.
+bool StallLevel::teaches() {
+    int level = stall.level() + 1;
+    for (auto& order : stall.order) {
+        auto* tutorial = Tutorial::find(order.lesson);
+        if (!tutorial || order.from != (level == 1 ? 1 : stall.lastWithNews(stall.level())) || (order.from == 1 && level > 1)) continue;
+        for (auto* lesson : stall.save().lessons()) {
+            if (!lesson->isKeptUnder(tutorial->key)) continue;
+            if (level == 1) lesson->setDone(false);
+            TutorialCore::handWaits = level == order.from;
+            return !lesson->done();
+        }
+    }
+    return false;
 }
 
 void StallLevel::checkUpgradeItem(const std::string& name) {
@@ -85,6 +107,7 @@ void StallLevel::unlocking() {
         if (auto* object = find(name)) object->setActive(false);
     };
     for (std::size_t i = 0; i < stall.item.size(); ++i) {
+        if (stall.upgradeItem[i].level() < 2) std::ranges::for_each(stall.item[i].second, hide);
         if (stall.upgradeItem[i].unlock()) continue;
         hide(stall.item[i].name);
         std::ranges::for_each(stall.item[i].brings, hide);

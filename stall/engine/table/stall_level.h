@@ -7,6 +7,8 @@
 // steps in this order, once it has loaded the plan.
 class StallLevel : public Component {
 public:
+    void created() override;
+
     virtual void resetEquipment();
     void initializeLevelData();
     void unlockable();  // gives the player what the level brings, and puts away what he doesn't have yet
@@ -22,9 +24,11 @@ protected:
     explicit StallLevel(const std::string& stall) : stall(StallTable::of(stall)) {}
     Seconds cookingTime(std::size_t row) const;
     virtual void setCookingTimes() = 0;
-    virtual bool teaches(int level) = 0;  // a tutorial that has yet to be played to its end
 
     StallTable& stall;
+
+private:
+    bool teaches();  // a tutorial that has yet to be played to its end
 };
 
 // Utensils look better with each of the first two steps: "pot-kari-done", "pot-kari-done-2", "pot-kari-done-3".
