@@ -1,6 +1,7 @@
 #include "stall/engine/types.h"
 
 #include "stall/engine/cooking/bin_controller.h"
+#include "stall/engine/cooking/buy_kuih.h"
 #include "stall/engine/cooking/dispenser.h"
 #include "stall/engine/cooking/generic_cooking.h"
 #include "stall/engine/cooking/store_dish.h"
@@ -12,6 +13,7 @@
 #include "stall/engine/level/money.h"
 #include "stall/engine/level/money_counter.h"
 #include "stall/engine/level/spawn_customer_manager.h"
+#include "stall/engine/neighbours.h"
 #include "stall/engine/shops/interior_in_play.h"
 #include "stall/engine/shops/interior_shop.h"
 #include "stall/engine/shops/item_shop.h"
@@ -21,6 +23,7 @@
 
 void addStallTypes() {
     Types::add<BinController>();
+    Types::add<BuyKuih>();
     Types::add<CustomerCore>();
     Types::add<CustomerFace>();
     Types::add<DessertWish>();
@@ -39,6 +42,7 @@ void addStallTypes() {
     Types::add<Lid>();
     Types::add<Money>();
     Types::add<MoneyStatInGameController>();
+    Types::add<Neighbours>();
     Types::add<OrderBubble>();
     Types::add<SpawnCustomerManager>();
     Types::add<SetupInteriorUpgrade>();

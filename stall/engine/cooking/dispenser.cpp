@@ -13,14 +13,14 @@ using DrinkState = GameplayData::DrinkState;
 void Dispenser::tapped() {
     auto& state = GameplayData::cawan(dispenserNo);
     if (!glass) state = DrinkState::empty;
-    if (isInstant && GameplayData::instaCookBoost && !TutorialCore::tutorial && !hasFullGlass()) {
+    if (fillsAtOnce()) {
         if (!glass) putGlass();
         finish();
     } else if (state == DrinkState::empty) {
         putGlass();
     } else if (state == DrinkState::ready) {
         stepPour.done();
-        if (!isPouring()) start(pour());
+        if (!isBusy()) start(pour());
     } else {
         glass->tapped();
     }
@@ -50,7 +50,11 @@ Seconds Dispenser::pourTime() const {
     return time > 0 ? time : unset;
 }
 
-bool Dispenser::isPouring() const { return object().child("stream")->isOn(); }
+bool Dispenser::isBusy() const { return object().child("stream")->isOn(); }
+
+bool Dispenser::fillsAtOnce() const {
+    return isInstant && GameplayData::instaCookBoost && !TutorialCore::tutorial && !(glass && glass->isFull());
+}
 
 Routine Dispenser::pour() {
     Ref<StoreOtherDish> filled = glass;

@@ -17,7 +17,7 @@ public:
     void tapped() override;
     bool take(Draggable& thing) override { return glass && glass->take(thing); }
     const StoreOtherDish* itsGlass() const { return glass.get(); }
-    bool isPouring() const;
+    virtual bool isBusy() const;  // a tap does nothing now
     std::string problem() const;
     static void describe(Type<Dispenser>& type);
 
@@ -25,7 +25,7 @@ protected:
     virtual void poured() { finish(); }
     virtual void finish() { glass->fill(); }  // the drink can be served
     Seconds pourTime() const;
-    bool hasFullGlass() const { return glass && glass->isFull(); }
+    bool fillsAtOnce() const;
     Ref<StoreOtherDish> glass;
 
 private:

@@ -14,7 +14,7 @@ bool TutorialStep::done() const { return !key.empty() && TutorialCore::advance(k
 const std::string& Food::inHand(Doneness doneness) const {
     if (doneness == Doneness::raw && !raw.empty()) return raw;
     if (doneness == Doneness::burnt && !burnt.empty()) return burnt;
-    return drawing;
+    return held.empty() ? drawing : held;
 }
 
 Object& Food::layOn(Object& plate) const {
@@ -29,7 +29,7 @@ Object& Food::layOn(Object& plate) const {
 }
 
 std::string Food::problem() const {
-    for (auto& one : {drawing, raw, burnt})
+    for (auto& one : {drawing, raw, burnt, held})
         if (!one.empty() && !Atlas::game().find(one)) return Atlas::game().suggest(one);
     return "";
 }
@@ -50,6 +50,7 @@ void Food::describe(Type<Food>& type) {
         .field("drawing", &Food::drawing)
         .field("raw", &Food::raw)
         .field("burnt", &Food::burnt)
+        .field("held", &Food::held, "in the hand, if it looks different there")
         .field("at", &Food::at, "on the plate, y down")
         .field("scale", &Food::scale, "on the plate")
         .field("order", &Food::order, "on the plate; the greater one hides the other")

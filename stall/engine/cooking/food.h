@@ -25,6 +25,7 @@ struct Food {
     std::string kind;   // a dish takes one of each kind: "rice", "curry"
     std::string needs;  // a food that must lie on the dish first
     std::string drawing, raw, burnt;
+    std::string held;  // in the hand, if it looks different there: the bottle, not the sauce
     Vec2 at;  // on the plate, in pixels of the reference screen, y down
     float scale = 1;
     int order = 0;  // on the plate; the greater one hides the other
