@@ -1,12 +1,14 @@
 #include "devtools/cook.h"
 
-#include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "stall/engine/blackboard.h"
+#include "stall/engine/cooking/bin_controller.h"
+#include "stall/engine/cooking/buy_kuih.h"
 #include "stall/engine/cooking/dispenser.h"
 #include "stall/engine/cooking/generic_cooking.h"
 #include "stall/engine/cooking/store_dish.h"
+#include "stall/engine/cooking/tray.h"
 #include "stall/engine/level/customer.h"
 #include "stall/engine/level/money.h"
 
@@ -17,7 +19,7 @@ std::vector<T*> all() {
 }
 
 // How often it is among them.
-auto count(const std::vector<std::string>& foods, const std::string& food) { return std::ranges::count(foods, food); }
+auto count(const auto& all, const auto& one) { return std::ranges::count(all, one); }
 
 bool isWithin(const std::vector<std::string>& foods, const std::vector<std::string>& order) {
     return std::ranges::all_of(foods, [&](auto& food) { return count(foods, food) <= count(order, food); });
@@ -26,7 +28,10 @@ bool isWithin(const std::vector<std::string>& foods, const std::vector<std::stri
 struct Wish {
     CustomerCore* guest;
     const Dish* dish;
-    StoreDish* plate = nullptr;  // being filled for it
+    StoreDish* plate = nullptr;  // or bowl, being filled for it
+
+    bool isDrink() const { return !dish->custDrink.empty(); }
+    std::string kind() const { return dish->dishesOrdered.empty() ? "plate" : BinController::food(dish->dishesOrdered[0]).dish; }
 
     std::vector<std::string> missing() const {
         std::vector<std::string> foods;
@@ -50,8 +55,8 @@ public:
         std::ranges::stable_sort(wishes, {}, urgency);
         spare = all<StoreDish>();
         for (auto& wish : wishes) {
-            if (!wish.dish->custDrink.empty()) continue;
-            auto fits = [&](StoreDish* plate) { return isWithin(plate->listFood, wish.dish->dishesOrdered); };
+            if (wish.isDrink()) continue;
+            auto fits = [&](StoreDish* plate) { return plate->kind == wish.kind() && isWithin(plate->listFood, wish.dish->dishesOrdered); };
             auto best = std::ranges::max_element(spare, {}, [&](StoreDish* plate) { return fits(plate) ? 1 + static_cast<int>(plate->listFood.size()) : 0; });
             if (best == spare.end() || !fits(*best)) continue;
             wish.plate = *best;
@@ -66,7 +71,7 @@ public:
             if (auto act = (this->*step)()) return act;
         // The next guest's order is begun while that of the first one cooks.
         for (auto& wish : wishes)
-            if (auto act = wish.dish->custDrink.empty() ? prepare(wish) : pour(wish)) return act;
+            if (auto act = wish.isDrink() ? pour(wish) : wish.kind() == "hand" ? Maybe{} : prepare(wish)) return act;
         return {};
     }
 
@@ -95,6 +100,9 @@ private:
             for (auto* glass : all<StoreOtherDish>())
                 if (glass->isFull() && glass->dish == wish.dish->custDrink)
                     if (auto drag = act(glass->object(), wish.guest->object().name())) return drag;
+            for (auto* tray : all<BuyKuih>())
+                if (tray->left() && (wish.guest->dessert->isOpen() || wish.kind() == "hand"))
+                    if (auto drag = act(tray->object(), wish.guest->object().name())) return drag;
         }
         return {};
     }
@@ -102,12 +110,12 @@ private:
     // What is done goes onto its plate before it burns, and what has burnt into the bin.
     Maybe rescueFood() {
         for (auto* utensil : all<GenericCooking>()) {
-            if (isBurnt(*utensil)) {
+            if (utensil->looks() == Doneness::burnt) {
                 if (auto drag = throwAway(utensil->object())) return drag;
-            } else if (isDone(*utensil)) {
+            } else if (utensil->looks() == Doneness::done) {
                 for (auto& wish : wishes)
                     if (count(wish.missing(), utensil->food())) {
-                        auto next = wish.plate ? act(utensil->object(), wish.plate->object().name()) : takePlate();
+                        auto next = wish.plate ? act(utensil->object(), wish.plate->object().name()) : takeDish(wish.kind());
                         if (next) return next;
                     }
             }
@@ -117,7 +125,7 @@ private:
 
     Maybe addSauce() {
         for (auto* utensil : all<GenericCooking>())
-            if (Object* sauce = drawing(*utensil).ends_with("kueyteow-raw") ? find("Sos") : nullptr) return act(*sauce, utensil->object().name());
+            if (Object* sauce = utensil->isWaiting() ? find("Sos") : nullptr) return act(*sauce, utensil->object().name());
         return {};
     }
 
@@ -131,10 +139,10 @@ private:
                 if (basket->food == food && basket->into && basket->into->isEmpty())
                     if (auto tap = act(basket->object())) return tap;
         }
-        if (!wish.plate) return takePlate();
+        if (!wish.plate) return takeDish(wish.kind());
         for (auto& food : wish.missing())
             for (auto* basket : all<Supply>())
-                if (basket->food == food)
+                if (auto& needs = BinController::food(food).needs; basket->food == food && (needs.empty() || wish.plate->has(needs)))
                     if (auto drag = act(basket->object(), wish.plate->object().name())) return drag;
         return {};
     }
@@ -142,35 +150,30 @@ private:
     Maybe pour(const Wish& wish) {
         auto& wanted = wish.dish->custDrink;
         auto dispensers = all<Dispenser>();
-        auto found = std::ranges::find_if(dispensers, [&](Dispenser* one) { return wanted.starts_with(one->drink); });
-        if (found == dispensers.end() || std::ranges::count(used, *found)) return {};
+        auto found = std::ranges::find_if(dispensers, [&](Dispenser* one) { return wanted.starts_with(one->drink) && !count(used, one); });
+        if (found == dispensers.end()) return {};
         used.push_back(*found);
         Dispenser& dispenser = **found;
-        Object* stream = dispenser.object().child("stream");
-        if (stream && stream->isActive()) return {};
-        Object* glass = find(dispenser.drink + "drink");
-        auto* content = glass ? glass->get<StoreOtherDish>() : nullptr;
-        if (!content || !content->isFull()) return act(dispenser.object());
+        if (dispenser.isBusy()) return {};
+        auto* glass = dispenser.itsGlass();
+        if (!glass || !glass->isFull()) return act(dispenser.object());
         for (auto& [part, basket] : {std::pair{"ais", "Ice"}, {"susu", "Milk"}}) {
-            bool needs = wanted.find(part) != wanted.npos, has = content->dish.find(part) != content->dish.npos;
-            if (has && !needs) return throwAway(*glass);
-            if (needs && !has && find(basket)) return act(*find(basket), glass->name());
+            bool needs = wanted.find(part) != wanted.npos, has = glass->dish.find(part) != glass->dish.npos;
+            if (has && !needs) return throwAway(glass->object());
+            if (needs && !has && find(basket)) return act(*find(basket), glass->object().name());
         }
         return {};
     }
 
     // If the tray is full, one that nobody wants any more has to go.
-    Maybe takePlate() {
-        for (int place = 1; place <= 4; ++place)
-            if (GameplayData::hasplate(place) == GameplayData::PlateState::empty)
-                if (Object* tray = find("Tray " + std::to_string(place)))
-                    if (auto tap = act(*tray)) return tap;
+    Maybe takeDish(const std::string& kind) {
+        if (auto* place = TrayPlace::firstFree()) {
+            if (!place->gives.empty()) return act(place->object());
+            for (auto* pile : all<DishPile>())
+                if (pile->dish == kind) return act(pile->object());
+        }
         return spare.empty() ? Maybe{} : throwAway(spare[0]->object());
     }
-
-    static const std::string& drawing(const GenericCooking& utensil) { return utensil.object().get<Sprite>()->drawing; }
-    static bool isDone(const GenericCooking& utensil) { return !utensil.isEmpty() && drawing(utensil).find("-done") != std::string::npos; }
-    static bool isBurnt(const GenericCooking& utensil) { return !utensil.isEmpty() && drawing(utensil).find("-burnt") != std::string::npos; }
 
     std::vector<Wish> wishes;  // in the order of their urgency
     std::vector<StoreDish*> spare;     // plates for none of them

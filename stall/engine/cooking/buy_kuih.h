@@ -20,6 +20,8 @@ public:
     void openDessertPanel();
     void closeDessertPanel();
 
+    int left() const { return amount; }
+
     void started() override;
     void disabled() override;
     void tapped() override;

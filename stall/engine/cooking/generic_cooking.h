@@ -25,6 +25,8 @@ public:
     bool put(const std::string& food, Vec2 from);
     const std::string& food() const { return content; }
     bool isEmpty() const { return content.empty(); }
+    std::optional<Doneness> looks() const { return shown; }  // as the player sees it; none: empty
+    bool isWaiting() const { return !isEmpty() && !isReadyToCook(); }  // for something that belongs into it
     void empty();
 
     void created() override;

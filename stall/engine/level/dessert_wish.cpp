@@ -31,8 +31,10 @@ void DessertWish::wait(Seconds waited) {
     filling->amount = (closes - waited) / (closes - opens);
 }
 
+bool DessertWish::isOpen() const { return bubble->isOn(); }
+
 bool DessertWish::take(const std::string& offered) {
-    if (!bubble->isOn() || offered != food) return false;
+    if (!isOpen() || offered != food) return false;
     close();
     return isServed = true;
 }

@@ -21,6 +21,7 @@ public:
     void roll(const DessertRule& rule, int thingsOrdered);
     void wait(Seconds waited);  // since the customer sat down
     bool take(const std::string& food);
+    bool isOpen() const;
     float price() const;  // of what was served
     void close();
     static void describe(Type<DessertWish>& type);
