@@ -1,8 +1,10 @@
 #include "devtools/robot.h"
 
+#include "devtools/clumsy.h"
 #include "devtools/commands.h"
 #include "devtools/cook.h"
 #include "devtools/play.h"
+#include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
@@ -159,16 +161,26 @@ RobotScore playKitchen(const std::string& speed) {
 }
 
 int commands::robot(const Words& words) {
+    bool isClumsy = words.size() == 3 && words[1] == "--clumsy";
     std::string speed = words.size() == 3 && words[1] == "--speed" ? words[2] : "average";
-    if (words.empty() || words[0] != "kitchen" || words.size() == 2 || !speeds.contains(speed)) {
-        std::fprintf(stderr, "usage: ./run robot kitchen [--speed quick|average|slow|idle]\n");
+    auto levels = isClumsy ? toNumber(words[2]) : 0;
+    if (words.empty() || words[0] != "kitchen" || (words.size() != 1 && words.size() != 3) || !speeds.contains(speed) || !levels ||
+        (words.size() == 3 && !isClumsy && words[1] != "--speed")) {
+        std::fprintf(stderr, "usage: ./run robot kitchen [--speed quick|average|slow|idle]\n"
+                             "       ./run robot kitchen --clumsy LEVELS   with slips and pauses, to find what gets stuck or lost\n");
         return 2;
     }
     // It has a save of its own.
     auto home = std::filesystem::temp_directory_path() / ("gerai-robot-" + std::to_string(getpid()));
     setenv("GERAI_HOME", home.c_str(), 1);
-    playKitchen(speed);
+    int problems = 0;
+    if (isClumsy) {
+        problems = playClumsily(static_cast<int>(*levels));
+        std::printf("%g levels, %d problems\n", *levels, problems);
+    } else {
+        playKitchen(speed);
+    }
     std::error_code none;
     std::filesystem::remove_all(home, none);
-    return 0;
+    return problems ? 1 : 0;
 }

@@ -1,4 +1,6 @@
+#include "devtools/clumsy.h"
 #include "devtools/robot.h"
+#include "engine/core/random.h"
 #include "save/save_data.h"
 
 #include <gtest/gtest.h>
@@ -20,3 +22,8 @@ TEST(Robot, WinsTheKitchenAsWellAsItIsQuick) {
 }
 
 TEST(Robot, WinsNothingByDoingNothing) { EXPECT_EQ(playKitchen("idle").won, 0); }
+
+TEST(Robot, IsClumsyAndBreaksNothing) {
+    dice::seed(2);
+    EXPECT_EQ(playClumsily(60), 0);
+}
