@@ -161,11 +161,10 @@ RobotScore playKitchen(const std::string& speed) {
 }
 
 int commands::robot(const Words& words) {
-    bool isClumsy = words.size() == 3 && words[1] == "--clumsy";
-    std::string speed = words.size() == 3 && words[1] == "--speed" ? words[2] : "average";
-    auto levels = isClumsy ? toNumber(words[2]) : 0;
-    if (words.empty() || words[0] != "kitchen" || (words.size() != 1 && words.size() != 3) || !speeds.contains(speed) || !levels ||
-        (words.size() == 3 && !isClumsy && words[1] != "--speed")) {
+    std::string option = words.size() == 3 ? words[1] : "", value = words.size() == 3 ? words[2] : "average";
+    int levels = option == "--clumsy" ? static_cast<int>(toNumber(value).value_or(0)) : 0;
+    bool isKnown = levels > 0 || (speeds.contains(value) && (option == "--speed" || words.size() == 1));
+    if (words.empty() || words[0] != "kitchen" || !isKnown) {
         std::fprintf(stderr, "usage: ./run robot kitchen [--speed quick|average|slow|idle]\n"
                              "       ./run robot kitchen --clumsy LEVELS   with slips and pauses, to find what gets stuck or lost\n");
         return 2;
@@ -174,11 +173,11 @@ int commands::robot(const Words& words) {
     auto home = std::filesystem::temp_directory_path() / ("gerai-robot-" + std::to_string(getpid()));
     setenv("GERAI_HOME", home.c_str(), 1);
     int problems = 0;
-    if (isClumsy) {
-        problems = playClumsily(static_cast<int>(*levels));
-        std::printf("%g levels, %d problems\n", *levels, problems);
+    if (levels) {
+        problems = playClumsily(levels);
+        std::printf("%d levels, %d problems\n", levels, problems);
     } else {
-        playKitchen(speed);
+        playKitchen(value);
     }
     std::error_code none;
     std::filesystem::remove_all(home, none);
