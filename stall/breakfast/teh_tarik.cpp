@@ -33,7 +33,6 @@ Routine TehTarikDispenser::tarikTeh() {
     glass->object().setActive(false);
     tarikCanvas->setActive(true);
     tarikCanvas->setWorldPosition(glass->home);
-    SoundHandler::playSound("pour-start");
 
     for (float side : {1.f, -1.f}) {
         Object &upper = *tarikCanvas->child("upper"), &lower = *tarikCanvas->child("lower"), &tea = *tarikCanvas->child("tea");
@@ -41,6 +40,7 @@ Routine TehTarikDispenser::tarikTeh() {
         upper.position = {aside, 0.6f};
         lower.position = {0, 0};
         tea.scale.y = 0.2f;
+        SoundHandler::playSound("tea-pull");
         motion::move(upper, {aside, up}, half / 2).ease(Ease::inOutQuad).loop(2);
         motion::to(tea, tea.scale.y, 1, half / 2).ease(Ease::inOutQuad).loop(2);
         // A power-up ends it at once.

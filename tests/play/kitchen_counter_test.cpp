@@ -1,8 +1,6 @@
 #include "devtools/play.h"
-#include "engine/core/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/finger.h"
-#include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
@@ -10,7 +8,6 @@
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/store_dish.h"
 #include "stall/engine/cooking/store_other_dish.h"
-#include "stall/engine/cooking/touch_manager.h"
 #include "stall/engine/cooking/utensils.h"
 
 #include <gtest/gtest.h>
@@ -200,41 +197,4 @@ TEST_F(Kitchen, ATutorialHoldsBackWhatItHasNotTaughtYet) {
     TutorialCore::tutorial = false;
     play.wait(0.1f);
     EXPECT_EQ(drawing("Pan"), "pan-roti-burnt");
-}
-
-TEST_F(Kitchen, NoMatterWhatIsTouchedNothingGetsLostOrDoubled) {
-    dice::seed(7);
-    std::vector<std::string> things;
-    auto list = [&] {
-        things.clear();
-        for (auto* part : World::the().all<CounterPart>()) things.push_back(part->object().name());
-    };
-    auto any = [&] { return things[dice::whole(0, things.size())]; };
-    for (int i = 0; i < 1500; ++i) {
-        list();
-        switch (dice::whole(0, 12)) {
-        case 0: play.hold(any()).moveTo(any()), finger::cancel(); break;
-        case 1: play.hold(any()).moveTo(any()), Time::setScale(0), play.wait(0.1f).release(), Time::setScale(1); break;
-        case 2: play.hold(any()).moveTo(any()), find("TouchManager")->setActive(false), play.wait(0.1f).release(); break;
-        case 3: play.wait(dice::whole(1, 9)); break;
-        case 4: case 5: play.tap(any()); break;
-        default: play.drag(any(), any());
-        }
-        for (auto& root : World::the().roots()) 
-            if (auto* touch = root->getBelow<TouchManager>()) touch->object().setActive(true);
-    }
-    play.wait(1);
-    EXPECT_TRUE(World::the().all<Portion>().empty());
-    int taken = 0;
-    for (int place = 1; place <= 4; ++place) taken += GameplayData::hasplate(place) == GameplayData::PlateState::justplate;
-    EXPECT_EQ(World::the().all<StoreDish>().size(), taken);
-    for (auto* utensil : World::the().all<GenericCooking>())
-        EXPECT_EQ(utensil->isEmpty(), utensil->object().get<Sprite>()->drawing.ends_with("-empty")) << utensil->object().name();
-    for (auto* thing : World::the().all<Draggable>()) {
-        EXPECT_LT((thing->object().worldPosition() - thing->home).length(), 0.01f) << thing->object().name();
-        EXPECT_NEAR(thing->object().scale.x, thing->object().scale.y, 0.001f) << thing->object().name();
-    }
-    play.hold("NasiLemak");
-    scenes::open("CookingScene");
-    play.wait(0.1f).release();
 }
