@@ -10,6 +10,7 @@ void PopOuts::tell(const std::string& occasion, const std::string& name) {
 
 Routine PopOuts::showAll() {
     Vec2 outside = sign->position;
+    sign->setActive(true);
     for (; !waiting.empty(); waiting.pop_front()) {
         occasion->words = LocalizationManager::localize(waiting.front().occasion);
         name->words = LocalizationManager::localize(waiting.front().name);
@@ -19,10 +20,11 @@ Routine PopOuts::showAll() {
         sign->position = outside;
         fade->alpha = 1;
     }
+    sign->setActive(false);
 }
 
 void PopOuts::describe(Type<PopOuts>& type) {
-    type.field("sign", &PopOuts::sign, "out of sight at first")
+    type.field("sign", &PopOuts::sign, "off, and above the screen")
         .field("fade", &PopOuts::fade)
         .field("occasion", &PopOuts::occasion)
         .field("name", &PopOuts::name)

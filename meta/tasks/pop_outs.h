@@ -9,7 +9,7 @@
 // Tells that a goal was reached: a sign that drops in from above and fades. Several take turns.
 class PopOuts : public Component {
 public:
-    Ref<Object> sign;  // out of sight at first
+    Ref<Object> sign;  // off, and above the screen
     Ref<Fade> fade;
     Ref<Text> occasion, name;
     float way = 160;  // down into sight, in pixels

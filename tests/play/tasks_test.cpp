@@ -25,10 +25,10 @@ struct Goals : testing::Test {
         Object* object = find(name);
         return object ? object->getBelow<Text>()->words : "(none)";
     }
-    // What the sign at the top says; it is out of sight otherwise.
+    // What the sign at the top says, if there is one.
     static std::string news() {
-        Object& sign = *find("News")->child("sign");
-        return sign.position.y < 540 ? sign.child("name")->get<Text>()->words : "";
+        Object& sign = *find("GoalNews")->child("sign");
+        return sign.isActive() ? sign.child("name")->get<Text>()->words : "";
     }
     static void drawTasks(const std::string& indexes) { GameDataPlayerPrefs::setString("taskIndex", indexes); }
     static std::string badge(const std::string& button) {

@@ -2,6 +2,7 @@
 #include "engine/core/numbers.h"
 #include "engine/game.h"
 #include "devtools/types.h"
+#include "meta/boosts/power_up_manager.h"
 #include "meta/services/audience_pixel.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/statistics.h"
@@ -76,6 +77,8 @@ TEST_F(Statistics, TellWhereAPlayerCameFromOnlyWithTokens) {
     EXPECT_EQ(sentBy([] { MobileAdsManager::instance()->showRewardedVideo(); }), Strings{"abc123"});
     EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20"); }), (Strings{"gems", "gems20"}));
     EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.coins200"); }), Strings{});
+    play.phone.settings["EventToken_PowerUp_UseInstantCook"] = "cook";
+    EXPECT_EQ(sentBy([] { PowerUpManager::usePowerUpEvent(PowerUpType::InstantCook); }), Strings{"cook"});
 }
 
 TEST(AudiencePixels, AreAskedForOnceAMoment) {
