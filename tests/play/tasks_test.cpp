@@ -129,3 +129,10 @@ TEST_F(Goals, ATaskIsNoticedWhenItsKindIsReported) {
     EXPECT_EQ(badge("TasksButton"), "");
     EXPECT_EQ(data().totalMoney, 300);
 }
+
+TEST_F(Goals, EachStallHasItsOwn) {
+    data().breakfastData.customerserve = 50;
+    play.tap("AchievementsButton").wait(1);
+    EXPECT_EQ(find("rows")->child(0)->name(), "Achieve_CustomerBreakfast_1");
+    EXPECT_EQ(badge("AchievementsButton"), "1");
+}
