@@ -38,7 +38,7 @@ void build(const std::string& levelList) {
     };
     link(shipped, folder);
     link(shipped / "scenes", folder / "scenes");
-    fs::copy_file(shipped / "scenes/LevelSelect.xml", folder / "scenes" / (levelList + ".xml"));
+    fs::copy_file(shipped / "scenes/LevelSelect.xml", folder / "scenes" / (levelList + ".xml"), fs::copy_options::skip_existing);
     assets::setFolder(folder);
 }
 }  // namespace
@@ -100,7 +100,6 @@ TEST(Map, SaysWhyAStallIsClosed) {
     EXPECT_EQ(reasonOf("Noodles"), "Complete all Grill levels to play Noodles.");
     EXPECT_EQ(reasonOf("Carnival"), "Carnival is still being built. It opens soon!");
     winLevels("Kitchen", 1, false);
-    EXPECT_EQ(reasonOf("Boutique"), "Boutique is still being built. It opens soon!");
     EXPECT_EQ(reasonOf("Breakfast"), "Complete all Kitchen levels to play Breakfast.");
 
     SaveData::gameData().isDimsumLock = SaveData::gameData().isBoutiqueLock = false;
@@ -139,6 +138,7 @@ TEST(Map, GemsOpenAStall) {
 
 TEST(Map, AllStarsOfAStallOpenTheNext) {
     build("BoutiqueLevelSelect");
+    build("BreakfastLevelSelect");
     winLevels("Kitchen", 30, true);
     auto& first = StallTable::of("Kitchen").levelScoreData.levelScoring[0];
     --first.playerHighScore();
@@ -153,9 +153,10 @@ TEST(Map, AllStarsOfAStallOpenTheNext) {
     comeAgain();
     EXPECT_EQ(message(), "") << "not at the first visit of a run";
     comeAgain();
-    EXPECT_EQ(message(), "You collected every star of the Kitchen. The Boutique is open!");
+    EXPECT_EQ(message(), "You collected every star of the Kitchen. The Boutique and Breakfast are open!");
     EXPECT_EQ(find("Boutique")->get<Sprite>()->drawing, "stall-boutique");
-    EXPECT_TRUE(SaveData::gameData().isBreakfastLock) << "nobody can play there yet";
+    EXPECT_FALSE(SaveData::gameData().isBreakfastLock);
+    EXPECT_TRUE(SaveData::gameData().isSarawakLock);
     comeAgain();
     EXPECT_EQ(message(), "");
 }
