@@ -80,11 +80,13 @@ private:
     void apply(const File& file, pugi::xml_node node, Object& object) {
         if (auto name = std::string(node.attribute("template").value()); !name.empty()) {
             File inner = templateFile(name);
+            users.push_back({&object, node});
             if (++depth > 20 || !inner->root())
                 file->complain(node, "template \"" + name + "\" can't be used");
             else
                 apply(inner, inner->root(), object);
             --depth;
+            users.pop_back();
         }
         attributes(file, node, object);
         for (auto child : node.children()) {
@@ -146,6 +148,7 @@ private:
             file->complain(node, "there is no component \"" + std::string(node.name()) + "\"" + didYouMean(node.name(), Types::names()));
             return;
         }
+        type = &ownKind(object, *type);
         Component* made = fromTemplate(object, *type, node);
         bool isNew = !made;
         if (isNew) made = &object.add(*type);
@@ -155,6 +158,16 @@ private:
         };
         XmlReader{*file, refer}.fields(node, *type, type->self(made), {"enabled"});
         if (isNew) components.push_back({file, node, made});
+    }
+
+    // What uses the template may have its own kind of this component, based on it.
+    const TypeInfo& ownKind(const Object& object, const TypeInfo& type) const {
+        for (auto& [made, node] : users) {
+            if (made != &object) continue;
+            for (auto child : node.children())
+                if (auto* own = Types::find(child.name()); own && own != &type && own->is(type)) return *own;
+        }
+        return type;
     }
 
     // The component that a template gave this object, to be changed; two in one element are two components.
@@ -180,6 +193,7 @@ private:
     };
     std::vector<Reference> references;
     std::vector<Made> components;
+    std::vector<std::pair<const Object*, pugi::xml_node>> users;  // of the templates being read
     int depth = 0;
 };
 }  // namespace

@@ -32,6 +32,9 @@ struct Stall {
 };
 const Stall& stallOf(ShopName);
 const Stall& stallNamed(std::string_view name);  // the Kitchen for an unknown name
+const Stall& stallHere();  // to which the running scene belongs; the Kitchen if to none
+// Its "levels", "shop" or "interior"; any other name is a scene's own.
+std::string sceneHere(const std::string& name);
 const Stall* stallPlayedIn(std::string_view scene);  // nullptr: no level runs there
 
 // In these a level runs: the HUD shows its coins and time, and an open panel pauses it. Not in "NewNasiLemakScene".

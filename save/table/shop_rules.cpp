@@ -9,5 +9,6 @@ void ShopRules::describe(Type<ShopRules>& type) {
         .field("chosen", &ShopRules::chosen)
         .field("unsold", &ShopRules::unsold)
         .field("resetsBoughtPrices", &ShopRules::resetsBoughtPrices)
+        .field("videos", &ShopRules::videos)
         .field("newItem", &ShopRules::newItem);
 }

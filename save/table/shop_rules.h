@@ -16,6 +16,7 @@ struct ShopRules {
     std::vector<std::string> chosen;   // items that are chosen when their list opens
     std::vector<std::string> unsold;   // items that are never sold
     bool resetsBoughtPrices = false;   // the one-time reset of prices spares no dish, and the shop mends what was bought
+    bool videos = false;  // a video shortens the wait for things of the dining room
     std::vector<NewItem> newItem;
     static void describe(Type<ShopRules>&);
 };

@@ -44,6 +44,8 @@ StallTable& StallTable::of(const std::string& stall) {
     return found != tables.end() ? found->second : tables.emplace(stall, read(stall)).first->second;
 }
 
+StallTable& StallTable::here() { return of(std::string(stallHere().name)); }
+
 StallTable StallTable::read(const std::string& stall) {
     StallTable table;
     std::string file = "stalls/" + stall + ".xml";

@@ -33,6 +33,7 @@ struct StepLine {
 class StallTable {
 public:
     static StallTable& of(const std::string& stall);  // "Kitchen"; read on first use
+    static StallTable& here();                       // of the stall whose scene runs
     static StallTable read(const std::string& stall);
 
     std::vector<UpgradeItem> upgradeItem, upgradeInteriorItem;

@@ -4,7 +4,7 @@
 #include "stall/engine/blackboard.h"
 
 void SetupInteriorUpgrade::started() {
-    for (auto& item : StallTable::of(stallName).upgradeInteriorItem) {
+    for (auto& item : StallTable::here().upgradeInteriorItem) {
         auto its = std::ranges::find(place, item.name, &InteriorPlace::item);
         int& level = item.level();
         level = std::min<int>(level, item.upgradeStat.size());
@@ -24,6 +24,5 @@ void InteriorPlace::describe(Type<InteriorPlace>& type) {
 }
 
 void SetupInteriorUpgrade::describe(Type<SetupInteriorUpgrade>& type) {
-    type.field("stallName", &SetupInteriorUpgrade::stallName, "its table in assets/stalls")
-        .field("place", &SetupInteriorUpgrade::place);
+    type.field("place", &SetupInteriorUpgrade::place);
 }

@@ -12,7 +12,6 @@ struct InteriorPlace {
 // Dresses a stall with what was bought for its dining room.
 class SetupInteriorUpgrade : public Component {
 public:
-    std::string stallName;  // its table in assets/stalls
     std::vector<InteriorPlace> place;
 
     void started() override;

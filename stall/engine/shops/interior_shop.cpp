@@ -8,6 +8,7 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
+#include "save/profile/stalls.h"
 
 // A tutorial speaks of the first thing only.
 static bool isForbidden(const UpgradeItem& item, const StallTable& table) {
@@ -28,7 +29,7 @@ void UpgradeInteriorManager::listen(InteriorUpgradeButton& thing) {
 }
 
 const UpgradeItem* UpgradeInteriorManager::itemOf(const Object& thing) const {
-    auto& items = table().upgradeInteriorItem;
+    auto& items = StallTable::here().upgradeInteriorItem;
     auto found = std::ranges::find(items, thing.name(), &UpgradeItem::name);
     return found == items.end() ? nullptr : &*found;
 }
@@ -60,7 +61,7 @@ void UpgradeInteriorManager::initializeUpgrade(bool effect) {
 
 void UpgradeInteriorManager::detectImage(InteriorUpgradeButton& thing) {
     auto* its = itemOf(thing.object());
-    if (!its || isForbidden(*its, table())) return;
+    if (!its || isForbidden(*its, StallTable::here())) return;
     leaveThing();
     item = its;
     imgvisible = thing;
@@ -93,7 +94,7 @@ void UpgradeInteriorManager::btnInfo() {
 void UpgradeInteriorManager::showInfo() {
     for (auto& entry : spacer->children()) entry->destroy();
     std::vector<const UpgradeItem*> things{item};
-    for (auto& one : table().upgradeInteriorItem)
+    for (auto& one : StallTable::here().upgradeInteriorItem)
         if (&one != item) things.push_back(&one);
     for (auto* one : things) {
         Object& entry = World::the().copy(*itemButton, spacer.get());
@@ -109,7 +110,7 @@ void UpgradeInteriorManager::showInfo() {
 }
 
 void UpgradeInteriorManager::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
-    if (isForbidden(chosen, table())) return;
+    if (isForbidden(chosen, StallTable::here())) return;
     highlight.put(*button.object().get<Sprite>());
     for (auto* thing : World::the().all<InteriorUpgradeButton>())
         if (itemOf(thing->object()) == &chosen) detectImage(*thing);
@@ -174,7 +175,7 @@ void UpgradeInteriorManager::closeInfo() {
 void UpgradeInteriorManager::changeScene(std::string name) {
     if (TutorialCore::tutorial) return GUIManager::the().closePanel();
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) thing->waitingBar->setActive(false);
-    GUIManager::the().openScene(name);
+    GUIManager::the().openScene(sceneHere(name));
 }
 
 void InteriorUpgradeButton::describe(Type<InteriorUpgradeButton>& type) {
@@ -191,8 +192,7 @@ void InteriorUpgradeButton::describe(Type<InteriorUpgradeButton>& type) {
 }
 
 void UpgradeInteriorManager::describe(Type<UpgradeInteriorManager>& type) {
-    type.field("stallName", &UpgradeInteriorManager::stallName, "its table in assets/stalls")
-        .field("info", &UpgradeInteriorManager::info, "the window with the list")
+    type.field("info", &UpgradeInteriorManager::info, "the window with the list")
         .field("infoItem", &UpgradeInteriorManager::infoItem, "the chosen item in that window")
         .field("infoText", &UpgradeInteriorManager::infoText, "what its next step does")
         .field("priceText", &UpgradeInteriorManager::priceText)

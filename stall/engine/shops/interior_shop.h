@@ -26,7 +26,6 @@ public:
 // The dining room: each thing in it makes the guests more patient, and takes a while to be built.
 class UpgradeInteriorManager : public Component {
 public:
-    std::string stallName;     // of its table
     Ref<Object> info;          // the window with the list
     Ref<ItemButton> infoItem;  // the chosen item there
     Ref<Text> infoText, priceText, gemText;  // what its next step does and costs
@@ -45,7 +44,6 @@ public:
     static void describe(Type<UpgradeInteriorManager>& type);
 
 protected:
-    StallTable& table() const { return StallTable::of(stallName); }
     virtual void collected() {}
 
 private:

@@ -3,6 +3,14 @@
 #include "engine/ui/button.h"
 #include "foundation/texts/localization_manager.h"
 
+void fit(Sprite& picture, const std::string& drawing, Vec2 room) {
+    picture.drawing = drawing;
+    Rect drawn = picture.bounds();
+    float scale = std::min(room.x / drawn.w, room.y / drawn.h);
+    picture.object().scale = {scale, scale};
+    picture.object().position = drawn.middle() * Vec2{-scale, scale};
+}
+
 void ItemButton::show(const UpgradeItem& item) {
     upgradeText->words = LocalizationManager::localize(item.descriptionName);
     showSteps(item);
@@ -10,11 +18,7 @@ void ItemButton::show(const UpgradeItem& item) {
 
 void ItemButton::showSteps(const UpgradeItem& item) {
     auto* next = item.nextStep();
-    picture->drawing = (next ? *next : item.upgradeStat.back()).sprite;
-    Rect drawn = picture->bounds();
-    float scale = std::min(room.x / drawn.w, room.y / drawn.h);
-    picture->object().scale = {scale, scale};
-    picture->object().position = drawn.middle() * Vec2{-scale, scale};
+    fit(*picture, (next ? *next : item.upgradeStat.back()).sprite, room);
     std::size_t steps = item.upgradeStat.size(), mark = 0;
     for (auto& one : {upgrade1, upgrade2, upgrade3}) {
         one->parent()->setActive(mark < steps);

@@ -4,6 +4,9 @@
 #include "engine/draw/text.h"
 #include "save/table/rows.h"
 
+// Shows a drawing as large as the room allows, in the middle of what its object is part of; pixels.
+void fit(Sprite& picture, const std::string& drawing, Vec2 room);
+
 // An item in the list of a shop.
 class ItemButton : public Component {
 public:

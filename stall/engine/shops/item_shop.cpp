@@ -6,26 +6,46 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
+#include "save/profile/stalls.h"
 
 void UpgradeManager::started() {
     // Whoever was here before the level list has today's prices.
-    GameDataPlayerPrefs::setInt("PriceReset" + stallName, 1);
-    auto& tabs = table().shops.tabs;
-    changeList(tabs.empty() ? "" : tabs[0]);
+    GameDataPlayerPrefs::setInt("PriceReset" + std::string(stallHere().name), 1);
+    auto& lists = StallTable::here().shops.tabs;
+    for (auto& list : lists)
+        tabs->child(list)->get<Button>()->onClick.add(this, std::function<void()>([this, list] { changeList(list); }));
+    changeList(lists.empty() ? "" : lists[0]);
 }
 
 void UpgradeManager::changeList(std::string tab) {
     listState = tab;
+    showTabs();
     item = nullptr;
     for (auto& entry : spacer->children()) entry->destroy();
     fillList();
     scroll->scrollTo(0);
 }
 
+// Each shows what its list begins with.
+void UpgradeManager::showTabs() {
+    auto& table = StallTable::here();
+    for (auto& list : table.shops.tabs) {
+        Object& tab = *tabs->child(list);
+        bool isOpen = list == listState;
+        tab.get<Sprite>()->drawing = isOpen ? "tab-on" : "tab-off";
+        auto* words = tab.child("words")->get<Text>();
+        words->colour = isOpen ? Colour{75, 42, 32} : Colour{255, 255, 255};
+        words->outlineWidth = isOpen ? 0 : 5;
+        for (auto& item : table.upgradeItem)
+            if (item.category == list && std::ranges::count(table.shops.chosen, item.name))
+                fit(*tab.child("place/picture")->get<Sprite>(), item.upgradeStat[0].sprite, {90, 74});
+    }
+}
+
 void UpgradeManager::fillList() {
-    auto& rules = table().shops;
+    auto& rules = StallTable::here().shops;
     std::vector<const UpgradeItem*> goods;
-    for (auto& one : table().upgradeItem) {
+    for (auto& one : StallTable::here().upgradeItem) {
         if (std::ranges::count(rules.unsold, one.name) || (!listState.empty() && one.category != listState)) continue;
         // Behind the first one, so that what came last is near the top; what is locked waits at the end.
         goods.insert(one.unlock() && !goods.empty() ? goods.begin() + 1 : goods.end(), &one);
@@ -49,7 +69,7 @@ void UpgradeManager::upgradeInfo(const UpgradeItem& chosen, ItemButton& button) 
     item = &chosen;
     itembuttons = button;
     // While a tutorial speaks of the first item, the others answer but don't get the light.
-    if (!TutorialCore::tutorial || std::ranges::count(table().shops.chosen, item->name)) {
+    if (!TutorialCore::tutorial || std::ranges::count(StallTable::here().shops.chosen, item->name)) {
         highlight.put(*button.object().get<Sprite>());
         bool isFood = item->category == "Food";
         icon->drawing = isFood ? moneyIcon : timeIcon;
@@ -60,18 +80,18 @@ void UpgradeManager::upgradeInfo(const UpgradeItem& chosen, ItemButton& button) 
 }
 
 const PriceData* UpgradeManager::priceRow() const {
-    auto found = std::ranges::find(table().priceData, item->descriptionName, &PriceData::name);
-    return found == table().priceData.end() ? nullptr : &*found;
+    auto found = std::ranges::find(StallTable::here().priceData, item->descriptionName, &PriceData::name);
+    return found == StallTable::here().priceData.end() ? nullptr : &*found;
 }
 const MaxCookTime* UpgradeManager::timeRow() const {
-    auto found = std::ranges::find(table().maxCookTime, item->descriptionName, &MaxCookTime::name);
-    return found == table().maxCookTime.end() ? nullptr : &*found;
+    auto found = std::ranges::find(StallTable::here().maxCookTime, item->descriptionName, &MaxCookTime::name);
+    return found == StallTable::here().maxCookTime.end() ? nullptr : &*found;
 }
 
 void UpgradeManager::repairPrice(const PriceData& row) const {
     if (item->level() == 0)
         row.price() = row.originalPrice;
-    else if (table().shops.resetsBoughtPrices && std::floor(row.originalPrice) >= std::floor(row.price()))
+    else if (StallTable::here().shops.resetsBoughtPrices && std::floor(row.originalPrice) >= std::floor(row.price()))
         row.price() = row.originalPrice + item->level();
 }
 
@@ -127,15 +147,15 @@ void UpgradeManager::applyUpgrade() {
     upgradeInfo(*item, *itembuttons);
 }
 
-void UpgradeManager::changeScene(std::string name) { GUIManager::the().openScene(name); }
+void UpgradeManager::changeScene(std::string name) { GUIManager::the().openScene(sceneHere(name)); }
 
 void UpgradeManager::describe(Type<UpgradeManager>& type) {
-    type.field("stallName", &UpgradeManager::stallName, "its table in assets/stalls")
-        .field("text", &UpgradeManager::text, "why something can't be bought")
+    type.field("text", &UpgradeManager::text, "why something can't be bought")
         .field("sparking", &UpgradeManager::sparking, "after a purchase")
         .field("itemButton", &UpgradeManager::itemButton, "an entry to copy")
         .field("spacer", &UpgradeManager::spacer, "where the copies go")
         .field("scroll", &UpgradeManager::scroll)
+        .field("tabs", &UpgradeManager::tabs, "a button for each list, by its category")
         .field("itemImage", &UpgradeManager::itemImage, "the chosen item")
         .field("icon", &UpgradeManager::icon, "of what gets better")
         .field("descriptionTitle", &UpgradeManager::descriptionTitle, "what gets better")

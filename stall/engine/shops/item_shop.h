@@ -9,12 +9,12 @@
 // Sells better dishes, which bring more coins, and better utensils, which cook faster.
 class UpgradeManager : public Component {
 public:
-    std::string stallName;  // of its table, and part of its keys in the save
     Ref<Text> text;         // why something can't be bought
     Ref<Object> sparking;   // after a purchase
     Ref<Object> itemButton;  // an entry to copy
     Ref<Object> spacer;      // where the copies go
     Ref<ScrollView> scroll;
+    Ref<Object> tabs;  // a button for each list, by its category
 
     // The next step of the chosen item.
     Ref<ItemButton> itemImage;
@@ -32,13 +32,13 @@ public:
     static void describe(Type<UpgradeManager>& type);
 
 protected:
-    StallTable& table() const { return StallTable::of(stallName); }
     // For a stall whose shop teaches how to buy.
     virtual bool mayBeUnpaid() const { return false; }  // this purchase needs neither coins nor a player level
     virtual void selected() {}
     virtual void purchased() {}
 
 private:
+    void showTabs();
     void fillList();
     void upgradeInfo(const UpgradeItem& item, ItemButton& button);
     void upgradeInfoDependLevel();

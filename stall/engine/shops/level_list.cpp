@@ -5,6 +5,7 @@
 #include "meta/boosts/power_up_manager.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
+#include "save/profile/stalls.h"
 
 void LevelButton::show(const LevelScoring& level) {
     bool open = level.unlock() == 1;
@@ -37,14 +38,16 @@ void LevelButton::describe(Type<LevelButton>& type) {
         .field("lock", &LevelButton::lock);
 }
 
+static std::string priceKey() { return "PriceReset" + std::string(stallHere().name); }
+
 void LevelManager_Old::started() {
     fillList();
-    if (!GameDataPlayerPrefs::hasKey("PriceReset" + stallName)) resetPrice();
+    if (!GameDataPlayerPrefs::hasKey(priceKey())) resetPrice();
     if (size) size->scrollTo(0);
 }
 
 void LevelManager_Old::fillList() {
-    auto& data = table().levelScoreData;
+    auto& data = StallTable::here().levelScoreData;
     LevelButton* next = nullptr;
     for (auto& level : data.levelScoring) {
         Object& plate = World::the().copy(*levelbutton, spacer.get());
@@ -64,9 +67,9 @@ void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& leve
     if (!button.icon) return;
     Object& icon = button.icon->object();
     icon.setActive(false);
-    for (auto& brought : table().shops.newItem) {
-        auto item = std::ranges::find(table().upgradeItem, brought.item, &UpgradeItem::name);
-        if (brought.level != level.level || item == table().upgradeItem.end() || level.playerHighScore() > 0) continue;
+    for (auto& brought : StallTable::here().shops.newItem) {
+        auto item = std::ranges::find(StallTable::here().upgradeItem, brought.item, &UpgradeItem::name);
+        if (brought.level != level.level || item == StallTable::here().upgradeItem.end() || level.playerHighScore() > 0) continue;
         icon.setActive(true);
         icon.scale = icon.scale * brought.scale;
         button.icon->drawing = item->upgradeStat[0].sprite;
@@ -76,24 +79,22 @@ void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& leve
 
 // Older games sold dishes at other prices; this mends them once in each save.
 void LevelManager_Old::resetPrice() {
-    for (auto& item : table().upgradeItem)
-        for (auto& row : table().priceData)
-            if (item.category == "Food" && row.name == item.descriptionName && (table().shops.resetsBoughtPrices || item.level() < 1))
+    for (auto& item : StallTable::here().upgradeItem)
+        for (auto& row : StallTable::here().priceData)
+            if (item.category == "Food" && row.name == item.descriptionName && (StallTable::here().shops.resetsBoughtPrices || item.level() < 1))
                 row.price() = row.originalPrice;
-    GameDataPlayerPrefs::setInt("PriceReset" + stallName, 1);
+    GameDataPlayerPrefs::setInt(priceKey(), 1);
 }
 
 void LevelManager_Old::openLevel(int level) {
-    table().setLevel(level);
-    PowerUpManager::the().openPowerUpSelectionPanel(playScene);
+    StallTable::here().setLevel(level);
+    PowerUpManager::the().openPowerUpSelectionPanel(std::string(stallHere().play));
 }
 
-void LevelManager_Old::openScene(std::string name) { GUIManager::the().openScene(name); }
+void LevelManager_Old::openScene(std::string name) { GUIManager::the().openScene(sceneHere(name)); }
 
 void LevelManager_Old::describe(Type<LevelManager_Old>& type) {
-    type.field("stallName", &LevelManager_Old::stallName, "its table in assets/stalls")
-        .field("playScene", &LevelManager_Old::playScene, "where its levels are played")
-        .field("levelbutton", &LevelManager_Old::levelbutton, "a plate to copy")
+    type.field("levelbutton", &LevelManager_Old::levelbutton, "a plate to copy")
         .field("spacer", &LevelManager_Old::spacer, "where the copies go")
         .field("size", &LevelManager_Old::size, "the list that scrolls")
         .field("starsText", &LevelManager_Old::starsText, "stars won, of all there are")

@@ -22,8 +22,6 @@ public:
 // The levels of a stall, to choose from.
 class LevelManager_Old : public Component {
 public:
-    std::string stallName;    // of its table, and part of its keys in the save
-    std::string playScene;
     Ref<Object> levelbutton;  // a plate to copy
     Ref<Object> spacer;       // where the copies go
     Ref<ScrollView> size;
@@ -34,9 +32,6 @@ public:
     void openLevel(int level);  // 0 is the first
     void openScene(std::string name);
     static void describe(Type<LevelManager_Old>& type);
-
-protected:
-    StallTable& table() const { return StallTable::of(stallName); }
 
 private:
     void resetPrice();

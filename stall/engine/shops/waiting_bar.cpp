@@ -10,7 +10,7 @@ const UpgradeStat& InteriorWaitTime::step() const {
 }
 
 void InteriorWaitTime::enabled() {
-    auto& items = StallTable::of(stallName).upgradeInteriorItem;
+    auto& items = StallTable::here().upgradeInteriorItem;
     auto found = std::ranges::find(items, object().parent()->name(), &UpgradeItem::name);
     item = found == items.end() ? nullptr : &*found;
     if (item) gemInstantText->words = std::to_string(step().gems);
@@ -23,7 +23,7 @@ void InteriorWaitTime::update() {
     bool over = waiting.over();
     done->setActive(over);
     instant->object().setActive(!over);
-    if (speedUp) speedUp->object().setActive(!over && waiting.passed <= waiting.total / 2);
+    speedUp->object().setActive(StallTable::here().shops.videos && !over && waiting.passed <= waiting.total / 2);
     fill->amount = over ? 1 : waiting.part();
     timeText->words = over ? "" : waiting.left();
 }
@@ -47,8 +47,7 @@ void InteriorWaitTime::speedupUpgrade() {
 }
 
 void InteriorWaitTime::describe(Type<InteriorWaitTime>& type) {
-    type.field("stallName", &InteriorWaitTime::stallName, "its table in assets/stalls")
-        .field("timeText", &InteriorWaitTime::timeText, "time left")
+    type.field("timeText", &InteriorWaitTime::timeText, "time left")
         .field("gemInstantText", &InteriorWaitTime::gemInstantText, "gems for finishing now")
         .field("fill", &InteriorWaitTime::fill, "seen as far as the time has passed")
         .field("instant", &InteriorWaitTime::instant, "finishes it at once, for gems")

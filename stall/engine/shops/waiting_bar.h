@@ -18,11 +18,10 @@ struct Waiting {
 // The bar on a thing that is being built. It is a part of that thing, and off when there is nothing to wait for.
 class InteriorWaitTime : public Component {
 public:
-    std::string stallName;
     Ref<Text> timeText, gemInstantText;
     Ref<Sprite> fill;
     Ref<Button> instant;  // finishes it at once, for gems
-    Ref<Button> speedUp;  // waits less, for a video; none: the stall has no videos here
+    Ref<Button> speedUp;    // waits less, for a video; some stalls have none here
     Ref<Object> done;     // collects it
     float speedPercentage = 50;  // of the whole wait
 
