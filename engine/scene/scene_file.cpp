@@ -162,12 +162,17 @@ private:
 
     // What uses the template may have its own kind of this component, based on it.
     const TypeInfo& ownKind(const Object& object, const TypeInfo& type) const {
-        for (auto& [made, node] : users) {
-            if (made != &object) continue;
+        const TypeInfo* kind = &type;
+        auto search = [&](pugi::xml_node node) {
             for (auto child : node.children())
-                if (auto* own = Types::find(child.name()); own && own != &type && own->is(type)) return *own;
+                if (auto* own = Types::find(child.name()); own && own->is(*kind)) kind = own;
+        };
+        for (auto& [made, node] : users) {
+            if (made == &object) search(node);
+            for (auto part : node.children("part"))
+                if (made->child(part.attribute("name").value()) == &object) search(part);
         }
-        return type;
+        return *kind;
     }
 
     // The component that a template gave this object, to be changed; two in one element are two components.

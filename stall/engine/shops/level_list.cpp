@@ -6,6 +6,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/stalls.h"
+#include "stall/engine/shops/item_button.h"
 
 void LevelButton::show(const LevelScoring& level) {
     bool open = level.unlock() == 1;
@@ -64,15 +65,12 @@ void LevelManager_Old::fillList() {
 }
 
 void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& level) const {
-    if (!button.icon) return;
     Object& icon = button.icon->object();
-    icon.setActive(false);
     for (auto& brought : StallTable::here().shops.newItem) {
         auto item = std::ranges::find(StallTable::here().upgradeItem, brought.item, &UpgradeItem::name);
         if (brought.level != level.level || item == StallTable::here().upgradeItem.end() || level.playerHighScore() > 0) continue;
         icon.setActive(true);
-        icon.scale = icon.scale * brought.scale;
-        button.icon->drawing = item->upgradeStat[0].sprite;
+        fit(*button.icon, item->upgradeStat[0].sprite, Vec2{84, 64} * brought.scale);
         if (level.unlock() != 1) button.icon->colour = {128, 128, 128};
     }
 }

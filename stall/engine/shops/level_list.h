@@ -11,7 +11,7 @@ class LevelButton : public Component {
 public:
     Ref<Text> levelText;
     Ref<Object> star1, star2, star3;
-    Ref<Sprite> icon;  // what the level brings; none: its stall never shows that
+    Ref<Sprite> icon;  // what the level brings, until it is won
     Ref<Object> lock;
 
     void show(const LevelScoring& level);
