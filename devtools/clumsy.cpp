@@ -17,12 +17,12 @@
 namespace {
 class ClumsyPlayer : public Mortal {
 public:
-    int playLevel(int number) {
+    int playLevel(const Stall& stall, int number) {
         level = number;
         collected = paid = 0;
         piles.clear();
         GUIManager::updatingPlayerInGameMoney.add(this, &ClumsyPlayer::count);
-        Play play("CookingScene", Level{level});
+        Play play(std::string(stall.play), Level{level});
         double end = Time::real() + 900;
         bool leaves = dice::whole(0, 5) == 0;
         while (!find("Continue")) {
@@ -36,7 +36,7 @@ public:
             if (GameplayData::emptySeat01 || GameplayData::emptySeat02 || GameplayData::emptySeat03) say("ended with a taken seat");
         }
         GUIManager::updatingPlayerInGameMoney.removeAllOf(this);
-        GUIManager::the().openScene("LevelSelect");
+        GUIManager::the().openScene(std::string(stall.levels));
         play.wait(3);
         return problems;
     }
@@ -96,8 +96,8 @@ private:
 };
 }  // namespace
 
-int playClumsily(int levels) {
+int playClumsily(ShopName shop, int levels) {
     int problems = 0;
-    for (int i = 0; i < levels; ++i) problems += ClumsyPlayer().playLevel(dice::whole(1, 31));
+    for (int i = 0; i < levels; ++i) problems += ClumsyPlayer().playLevel(stallOf(shop), dice::whole(1, 31));
     return problems;
 }

@@ -31,7 +31,9 @@ struct Wish {
     StoreDish* plate = nullptr;  // or bowl, being filled for it
 
     bool isDrink() const { return !dish->custDrink.empty(); }
-    std::string kind() const { return dish->dishesOrdered.empty() ? "plate" : BinController::food(dish->dishesOrdered[0]).dish; }
+    std::string kind() const {  // of what it comes on
+        return isDrink() ? "glass" : dish->dishesOrdered.empty() ? "plate" : BinController::food(dish->dishesOrdered[0]).dish;
+    }
 
     std::vector<std::string> missing() const {
         std::vector<std::string> foods;
@@ -67,7 +69,7 @@ public:
     }
 
     std::optional<Act> next() {
-        for (auto step : {&Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::addSauce})
+        for (auto step : {&Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::addSauce, &Look::fillTray})
             if (auto act = (this->*step)()) return act;
         // The next guest's order is begun while that of the first one cooks.
         for (auto& wish : wishes)
@@ -126,6 +128,13 @@ private:
     Maybe addSauce() {
         for (auto* utensil : all<GenericCooking>())
             if (Object* sauce = utensil->isWaiting() ? find("Sos") : nullptr) return act(*sauce, utensil->object().name());
+        return {};
+    }
+
+    // Only while it is a present.
+    Maybe fillTray() {
+        for (auto* tray : all<BuyKuih>())
+            if (TutorialCore::tutorial && !tray->left()) return act(find("Refill") ? *find("Refill") : tray->object());
         return {};
     }
 

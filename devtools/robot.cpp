@@ -12,6 +12,8 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
+#include "save/profile/stalls.h"
+#include "save/save_data.h"
 #include "save/table/stall_table.h"
 #include "stall/engine/blackboard.h"
 
@@ -24,14 +26,14 @@ namespace {
 // From one act to the next; an idle player does nothing in a level.
 const std::map<std::string, Seconds> speeds{{"quick", 0.9f}, {"average", 1.3f}, {"slow", 1.8f}, {"idle", 0}};
 
-// Plays the Kitchen from a fresh start to its last level, touching what a person would touch.
+// Plays a stall from its first level to its last one, touching what a person would touch.
 class Robot {
 public:
-    explicit Robot(Seconds pace) : pace(pace) {}
+    Robot(const Stall& stall, Seconds pace) : stall(stall), pace(pace) {}
 
     RobotScore playAll() {
         RobotScore score;
-        auto& levels = kitchen.levelScoreData.levelScoring;
+        auto& levels = table.levelScoreData.levelScoring;
         for (auto& level : levels) {
             playLevel(level);
             if (&level != &levels.back()) (&level + 1)->unlock() = 1;  // whoever loses sees all levels too
@@ -78,18 +80,18 @@ private:
         }
     }
 
-    void goTo(const std::string& scene, const std::string& button) {
+    void goTo(std::string_view scene, const std::string& button) {
         tap(button);
         play.waitUntil([&] { return World::the().scene() == scene && !Loading::isLoading(); }, 20).wait(1);
         answer();
     }
 
     void playLevel(const LevelScoring& level) {
-        if (World::the().scene() != "LevelSelect") GUIManager::the().openScene("LevelSelect"), play.wait(3);
+        if (World::the().scene() != stall.levels) GUIManager::the().openScene(std::string(stall.levels)), play.wait(3);
         answer();
         tap("Level " + std::to_string(level.level));
         tap("Understood");
-        goTo("CookingScene", "Start");
+        goTo(stall.play, "Start");
         double end = Time::real() + 900;
         while (!find("Continue") && Time::real() < end) {
             auto next = canPress("Next") ? Act{"Next", ""} : nextAct(pace).value_or(Act{});
@@ -102,8 +104,8 @@ private:
 
     void leaveResult() {
         answer();
-        for (auto& [button, scene] : {std::pair{"Shop", "UpgradeKitchen"}, {"Continue", "UpgradeKitchen"}})
-            if (canPress(button)) return goTo(scene, button);
+        for (auto* button : {"Shop", "Continue"})
+            if (canPress(button)) return goTo(stall.shop, button);
     }
 
     // The cheapest step that makes something better.
@@ -130,43 +132,49 @@ private:
     }
 
     void buyItems() {
-        if (World::the().scene() != "UpgradeKitchen") return;
-        while (auto* item = best(kitchen.upgradeItem, true)) {
-            int before = item->level();
-            lookFor(item->name);
-            tap(item->name);
-            tap("BuyForCoins");
-            if (item->level() == before) break;
+        if (World::the().scene() != stall.shop) return;
+        for (std::size_t list = 0; list < std::max<std::size_t>(table.shops.tabs.size(), 1); ++list) {
+            if (list) tap(table.shops.tabs[list]);
+            while (auto* item = best(table.upgradeItem, true)) {
+                int before = item->level();
+                lookFor(item->name);
+                tap(item->name);
+                tap("BuyForCoins");
+                if (item->level() == before) break;
+            }
         }
     }
 
     void buyInterior() {
-        if (!best(kitchen.upgradeInteriorItem, false) && World::the().scene() != "UpgradeKitchen") return;
-        goTo("UpgradeInteriorKitchenScene", "Interior");
+        if (World::the().scene() == stall.shop) goTo(stall.interior, "Interior");
+        if (World::the().scene() != stall.interior) return;
         if (find("done")) tap("done");
-        if (auto* item = best(kitchen.upgradeInteriorItem, false)) tap(item->name), tap("buy");
-        goTo("LevelSelect", "Levels");
+        if (auto* item = best(table.upgradeInteriorItem, false)) tap(item->name), tap("buy");
+        goTo(stall.levels, "Levels");
     }
 
+    const Stall& stall;
     Seconds pace;
-    StallTable& kitchen = StallTable::of("Kitchen");
+    StallTable& table = StallTable::of(std::string(stall.name));
     DateTime began = DateTimeHelper::now();
-    Play play{"LevelSelect"};
+    Play play{std::string(stall.levels)};
 };
 }  // namespace
 
-RobotScore playKitchen(const std::string& speed) {
+RobotScore playStall(ShopName shop, const std::string& speed) {
     dice::seed(1);
-    return Robot(speeds.at(speed)).playAll();
+    if (stallOf(shop).lock) SaveData::gameData().playerLevel = 11;  // who comes here has played the Kitchen
+    return Robot(stallOf(shop), speeds.at(speed)).playAll();
 }
 
 int commands::robot(const Words& words) {
     std::string option = words.size() == 3 ? words[1] : "", value = words.size() == 3 ? words[2] : "average";
     int levels = option == "--clumsy" ? static_cast<int>(toNumber(value).value_or(0)) : 0;
     bool isKnown = levels > 0 || (speeds.contains(value) && (option == "--speed" || words.size() == 1));
-    if (words.empty() || words[0] != "kitchen" || !isKnown) {
-        std::fprintf(stderr, "usage: ./run robot kitchen [--speed quick|average|slow|idle]\n"
-                             "       ./run robot kitchen --clumsy LEVELS   with slips and pauses, to find what gets stuck or lost\n");
+    const std::map<std::string, ShopName> stalls{{"kitchen", ShopName::Kitchen}, {"breakfast", ShopName::Breakfast}};
+    if (words.empty() || !stalls.contains(words[0]) || !isKnown) {
+        std::fprintf(stderr, "usage: ./run robot kitchen|breakfast [--speed quick|average|slow|idle]\n"
+                             "       ./run robot kitchen|breakfast --clumsy LEVELS   with slips and pauses, to find what gets stuck or lost\n");
         return 2;
     }
     // It has a save of its own.
@@ -174,10 +182,10 @@ int commands::robot(const Words& words) {
     setenv("GERAI_HOME", home.c_str(), 1);
     int problems = 0;
     if (levels) {
-        problems = playClumsily(levels);
+        problems = playClumsily(stalls.at(words[0]), levels);
         std::printf("%d levels, %d problems\n", levels, problems);
     } else {
-        playKitchen(value);
+        playStall(stalls.at(words[0]), value);
     }
     std::error_code none;
     std::filesystem::remove_all(home, none);

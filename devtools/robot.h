@@ -1,11 +1,11 @@
 #pragma once
 
-#include <string>
+#include "save/profile/stalls.h"
 
 struct RobotScore {
     int won = 0, stars = 0;
 };
 
-// A robot of that speed ("quick", "average", "slow", "idle") plays the Kitchen from the first level to the last one,
+// A robot of that speed ("quick", "average", "slow", "idle") plays a stall from the first level to the last one,
 // starting with the save that is there. It prints how each level went.
-RobotScore playKitchen(const std::string& speed);
+RobotScore playStall(ShopName shop, const std::string& speed);

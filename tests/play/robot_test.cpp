@@ -5,8 +5,12 @@
 
 #include <gtest/gtest.h>
 
-// The Kitchen has to be won by everybody who tries, and to leave something to wish for.
-TEST(Robot, WinsTheKitchenAsWellAsItIsQuick) {
+struct Robot : testing::TestWithParam<ShopName> {};
+INSTANTIATE_TEST_SUITE_P(Stall, Robot, testing::Values(ShopName::Kitchen, ShopName::Breakfast),
+                         [](auto& stall) { return std::string(stallOf(stall.param).name); });
+
+// A stall has to be won by everybody who tries, and to leave something to wish for.
+TEST_P(Robot, WinsAsWellAsItIsQuick) {
     struct {
         const char* speed;
         int won, fewestStars, mostStars;
@@ -14,16 +18,16 @@ TEST(Robot, WinsTheKitchenAsWellAsItIsQuick) {
     SaveData::setCloudOn(false);  // which would take a moment to forget the last player
     for (auto& player : cases) {
         SaveData::reset();
-        RobotScore score = playKitchen(player.speed);
+        RobotScore score = playStall(GetParam(), player.speed);
         EXPECT_GE(score.won, player.won) << player.speed;
         EXPECT_GE(score.stars, player.fewestStars) << player.speed;
         EXPECT_LE(score.stars, player.mostStars) << player.speed;
     }
 }
 
-TEST(Robot, WinsNothingByDoingNothing) { EXPECT_EQ(playKitchen("idle").won, 0); }
+TEST_P(Robot, WinsNothingByDoingNothing) { EXPECT_EQ(playStall(GetParam(), "idle").won, 0); }
 
-TEST(Robot, IsClumsyAndBreaksNothing) {
+TEST_P(Robot, IsClumsyAndBreaksNothing) {
     dice::seed(2);
-    EXPECT_EQ(playClumsily(60), 0);
+    EXPECT_EQ(playClumsily(GetParam(), 60), 0);
 }

@@ -70,7 +70,7 @@ void UpgradeManager::upgradeInfo(const UpgradeItem& chosen, ItemButton& button) 
     itembuttons = button;
     // While a tutorial speaks of the first item, the others answer but don't get the light.
     if (!TutorialCore::tutorial || std::ranges::count(StallTable::here().shops.chosen, item->name)) {
-        highlight.put(*button.object().get<Sprite>());
+        if (item->unlock()) highlight.put(*button.object().get<Sprite>());
         bool isFood = item->category == "Food";
         icon->drawing = isFood ? moneyIcon : timeIcon;
         descriptionTitle->words = LocalizationManager::localize(isFood ? "Item Price" : "Preparation Time");
@@ -111,6 +111,7 @@ void UpgradeManager::upgradeInfoDependLevel() {
     exp->object().parent()->setActive(step);
     showOffer(*upgradeButtonMoney, step);
     showOffer(*upgradeButtonGems, step);
+    if (!item->unlock()) upgradeButtonMoney->interactable = upgradeButtonGems->interactable = false;
     if (!step) return;
     exp->words = "+" + std::to_string(step->exp);
     priceMoney->words = toText(step->price);
