@@ -69,7 +69,7 @@ public:
     }
 
     std::optional<Act> next() {
-        for (auto step : {&Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::addSauce, &Look::fillTray})
+        for (auto step : {&Look::fillTray, &Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::addSauce})
             if (auto act = (this->*step)()) return act;
         // The next guest's order is begun while that of the first one cooks.
         for (auto& wish : wishes)
@@ -131,10 +131,12 @@ private:
         return {};
     }
 
-    // Only while it is a present.
+    // With desserts, but only while they are a present; else the panel that sells them is in the way.
     Maybe fillTray() {
+        Object* refill = find("Refill");
+        if (!TutorialCore::tutorial) return refill ? act(*find("Cancel")) : Maybe{};
         for (auto* tray : all<BuyKuih>())
-            if (TutorialCore::tutorial && !tray->left()) return act(find("Refill") ? *find("Refill") : tray->object());
+            if (!tray->left()) return act(refill ? *refill : tray->object());
         return {};
     }
 
