@@ -113,7 +113,8 @@ TEST_F(Scenes, TemplatesReferencesAndPlaces) {
     write("scenes/a.xml", R"(<scene>
         <object name="one" template="guest" at="1068 540"><Witness word="thirsty"><friends>two</friends></Witness></object>
         <object name="two" template="guest"><part name="eyes"><Witness number="7"/></part>
-            <object name="hat" at="960 432"/></object></scene>)");
+            <object name="hat" at="960 432"/></object>
+        <object name="three" template="guest"><EarlyWitness word="early"/><part name="eyes"><EarlyWitness/></part></object></scene>)");
     scenes::open("a");
     EXPECT_EQ(reports, Diary{});
     auto& one = *find("one")->get<Witness>();
@@ -124,6 +125,11 @@ TEST_F(Scenes, TemplatesReferencesAndPlaces) {
     EXPECT_EQ(one.friends.at(0), find("two"));
     EXPECT_EQ(find("two")->child("eyes")->get<Witness>()->number, 7);
     EXPECT_EQ(find("two")->child("hat")->worldPosition(), (Vec2{0, 1}));
+
+    auto& three = *find("three");
+    EXPECT_EQ(three.components().size(), 1u) << "its own kind took the place of the template's";
+    EXPECT_EQ(three.get<EarlyWitness>()->number, 3);
+    EXPECT_EQ(three.get<EarlyWitness>()->partner, three.child("eyes")->get<EarlyWitness>());
 }
 
 TEST_F(Scenes, MistakesAreToldWithLineAndGuess) {

@@ -8,7 +8,6 @@
 #include "save/save_data.h"
 #include "save/table/stall_table.h"
 #include "stall/engine/blackboard.h"
-#include "stall/engine/shops/item_shop.h"
 #include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
 
@@ -16,6 +15,7 @@
 
 namespace {
 StallTable& kitchen() { return StallTable::of("Kitchen"); }
+StallTable& breakfast() { return StallTable::of("Breakfast"); }
 template <class Rows>
 auto& row(Rows& rows, const std::string& name) {
     return *std::ranges::find(rows, name, [](auto& one) { return one.name; });
@@ -145,6 +145,7 @@ TEST(DiningRoom, ATableIsBuiltInRealTimeAndThenCollected) {
     EXPECT_EQ(SaveData::gameData().totalMoney, 40);
     EXPECT_TRUE(thing("TableChair").upgrading());
     EXPECT_EQ(words("time"), "00:10:00");
+    EXPECT_EQ(find("speedUp"), nullptr) << "no videos here";
     play.tap("TableChair").wait(1);
     EXPECT_EQ(find("panel"), nullptr);  // nothing to buy meanwhile
 
@@ -202,40 +203,49 @@ TEST(DiningRoom, IsSeenFromTheKitchen) {
     EXPECT_EQ(GameplayData::extraWaitTime, 6);
 }
 
-// Ways of other stalls, tried on the Kitchen's table.
-TEST(StallWays, TheShopMayHaveTabsAndMendPricesOfWhatWasBought) {
-    auto& rules = kitchen().shops;
-    rules.tabs = {"Food", "Equipment"};
-    rules.chosen = {"NasiLemak", "Pan"};
-    rules.resetsBoughtPrices = true;
-    item("Pan").unlock() = true;
-    item("NasiLemak").level() = 2;
-    row(kitchen().priceData, "Nasi Lemak").price() = 6.4f;  // as if nothing had been bought
-    experienced(0);
-    Play play{"UpgradeKitchen"};
-    EXPECT_EQ(words("value/now"), "8");
-    EXPECT_EQ(find("Pan"), nullptr);
-    find("Shop")->get<UpgradeManager>()->changeList("Equipment");
-    play.wait(1);
-    EXPECT_EQ(find("NasiLemak"), nullptr);
-    EXPECT_EQ(find("goods")->child(0)->name(), "Pan");
+TEST(BreakfastMenus, ItsShopHasTabsAndMendsPricesOfWhatWasBought) {
+    row(breakfast().upgradeItem, "Bubur").level() = 2;
+    row(breakfast().priceData, "Bubur").price() = 5.4f;  // as if nothing had been bought
+    experienced(500);
+    Play play{"UpgradeBreakfast"};
+    EXPECT_EQ(words("value/now"), "7");
+    play.tap("Equipment").wait(1);
+    EXPECT_EQ(find("Bubur"), nullptr);
+    EXPECT_EQ(find("goods")->child(0)->name(), "Dispenser");
     EXPECT_EQ(words("value/words"), "Cooking time (s)");
+    EXPECT_FALSE(canUse("BuyForCoins") || canUse("BuyForGems")) << "the stall doesn't have it yet";
+    row(breakfast().upgradeItem, "Dispenser").unlock() = true;
+    play.tap("Food").tap("Equipment").wait(1);
+    EXPECT_TRUE(canUse("BuyForCoins"));
 }
 
-TEST(StallWays, AVideoTakesHalfOfTheWait) {
+TEST(BreakfastMenus, PlatesShowWhatALevelBringsUntilItIsWon) {
+    auto& levels = breakfast().levelScoreData.levelScoring;
+    levels[0].playerHighScore() = levels[0].scoreStar1;
+    experienced(0);
+    Play play{"BreakfastLevelSelect"};
+    auto brings = [](int level) {
+        auto* picture = find("Level " + std::to_string(level))->child("icon/picture");
+        return picture->isActive() ? picture->get<Sprite>()->drawing : "";
+    };
+    EXPECT_EQ(brings(1), "");
+    EXPECT_EQ(brings(2), "");
+    EXPECT_EQ(brings(5), "teh-tarik");
+}
+
+TEST(BreakfastMenus, AVideoTakesHalfOfTheWait) {
     auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
     DateTimeHelper::setNow(now);
     experienced(250);
-    Play play{"UpgradeInteriorKitchenScene"};
+    Play play{"UpgradeInteriorBreakfast"};
     play.tap("Fan").tap("buy").wait(1);
-    DateTimeHelper::setNow(now + std::chrono::seconds(1000));
+    DateTimeHelper::setNow(now + std::chrono::seconds(100));
     auto* bar = find("waiting")->get<InteriorWaitTime>();
-    bar->speedupUpgrade();
-    play.wait(5);
-    EXPECT_EQ(words("time"), "00:13:20");  // of an hour, 1000 s and half an hour are gone
+    play.tap("speedUp").wait(5);
+    EXPECT_EQ(words("time"), "00:03:20");  // of ten minutes, 100 s and five minutes are gone
     bar->speedupUpgrade();  // one in each visit
     play.wait(5);
-    EXPECT_EQ(words("time"), "00:13:20");
+    EXPECT_EQ(words("time"), "00:03:20");
 }
 
 TEST(StallWays, PanelsShowHowToPay) {

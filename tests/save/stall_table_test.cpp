@@ -38,4 +38,14 @@ TEST(StallTable, ALevelBringsTheItemsOfItsBand) {
     EXPECT_EQ(kitchen.unlockedAt(13), (Names{"Dispenser", "Teh"}));
     EXPECT_EQ(kitchen.unlockedAt(17), Names{"Milk"});
     EXPECT_EQ(kitchen.unlockedAt(29), Names{"TelurGoreng"});
+    EXPECT_EQ(StallTable::of("Breakfast").unlockedAt(12), (Names{"RotiBakar", "Kaya", "Toaster"}));
+}
+
+TEST(StallTable, EachStallHasItsOwnRecordsButBreakfastPaysAsTheKitchen) {
+    StallTable &kitchen = StallTable::of("Kitchen"), &breakfast = StallTable::of("Breakfast");
+    breakfast.upgradeInteriorItem[0].level() = 2;
+    EXPECT_EQ(kitchen.upgradeInteriorItem[0].name, breakfast.upgradeInteriorItem[0].name);
+    EXPECT_EQ(kitchen.upgradeInteriorItem[0].level(), 0);
+    for (std::size_t i = 0; i < 30; ++i)
+        EXPECT_EQ(kitchen.levelScoreData.levelScoring[i].Money, breakfast.levelScoreData.levelScoring[i].Money);
 }

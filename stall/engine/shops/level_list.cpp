@@ -71,7 +71,7 @@ void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& leve
         if (brought.level != level.level || item == StallTable::here().upgradeItem.end() || level.playerHighScore() > 0) continue;
         icon.setActive(true);
         fit(*button.icon, item->upgradeStat[0].sprite, Vec2{84, 64} * brought.scale);
-        if (level.unlock() != 1) button.icon->colour = {128, 128, 128};
+        if (level.unlock() != 1) button.icon->colour.a = 110;  // as all that can't be had yet
     }
 }
 

@@ -5,18 +5,28 @@
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 #include "stall/engine/blackboard.h"
+#include "stall/breakfast/level_breakfast.h"
 #include "stall/kitchen/level_kitchen.h"
 
 #include <gtest/gtest.h>
 
 namespace {
+// A stall's level set-up, without its scene.
 struct Stall {
-    StallTable& table = StallTable::of("Kitchen");
-    LevelKitchen& level = World::the().add("level").add<LevelKitchen>();
+    StallTable& table;
+    StallLevel& level;
 
-    Stall() { addAllTypes(); }
+    template <class Level>
+    static Stall with(const std::string& name) {
+        addAllTypes();
+        World::the().clear();
+        return {StallTable::of(name), World::the().add("level").add<Level>()};
+    }
+    static Stall kitchen() { return with<LevelKitchen>("Kitchen"); }
+    static Stall breakfast() { return with<LevelBreakfast>("Breakfast"); }
+
     void play(int index) {
-        LevelKitchen::setKitchenLevel(index);
+        table.setLevel(index);
         level.resetEquipment();
         level.initializeLevelData();
         level.unlockable();
@@ -41,7 +51,7 @@ TEST(LevelKitchen, StaysWithinTheThirtyLevels) {
 }
 
 TEST(LevelKitchen, PutsAwayWhatIsLockedAndBringsWhatTheLevelUnlocks) {
-    Stall stall;
+    Stall stall = Stall::kitchen();
     Object &pot = object("kariPot", "pot-kari-empty"), &pack = object("KariPack", "pack-kari"), &rice = object("NasiLemak", "");
     int& owned = SaveData::gameData().kitchenData.unlockItem;
     stall.play(9);
@@ -56,7 +66,7 @@ TEST(LevelKitchen, PutsAwayWhatIsLockedAndBringsWhatTheLevelUnlocks) {
 }
 
 TEST(LevelKitchen, UpgradesAreSeenAndFelt) {
-    Stall stall;
+    Stall stall = Stall::kitchen();
     Object &pot = object("dalcaPot", "pot-dalca-empty"), &stove = object("StovePan", "stove-1");
     stall.play(5);
     EXPECT_EQ(pot.get<Sprite>()->drawing, "pot-dalca-empty");
@@ -74,17 +84,42 @@ TEST(LevelKitchen, UpgradesAreSeenAndFelt) {
     EXPECT_EQ(stall.item("TableChair").level(), 3);
 }
 
-TEST(LevelKitchen, TeachesWhatIsNewOnceAndTheFirstLevelAlways) {
-    Stall stall;
+TEST(LevelBreakfast, TheSecondDispenserAndTheSecondEggAreBought) {
+    Stall stall = Stall::breakfast();
+    Object &first = object("TehDispenser", ""), &second = object("TehDispenser2", ""), &plates = object("PlateCounter", "");
+    stall.play(4);
+    EXPECT_TRUE(first.isOn());
+    EXPECT_FALSE(second.isOn() || plates.isOn());
+    EXPECT_EQ(GameplayData::maxEggSlots, 1);
+
+    second.setActive(true), plates.setActive(true);
+    stall.item("Dispenser").level() = 2;
+    stall.item("EggCooker").level() = 1;
+    stall.play(10);
+    EXPECT_TRUE(second.isOn() && plates.isOn());
+    EXPECT_EQ(GameplayData::maxEggSlots, 2);
+    stall.item("EggCooker").level() = 0;  // the player begins anew
+    stall.play(10);
+    EXPECT_EQ(GameplayData::maxEggSlots, 1);
+}
+
+TEST(StallLevel, TeachesWhatIsNewOnceAndTheFirstLevelAlways) {
     struct Case {
+        Stall (*stall)();
         int level;
         const char* key;
         int step;
         bool teaches;
     };
-    for (auto& [level, key, step, teaches] : {Case{0, "DraggingTutorial", 6, true}, {1, "DraggingTutorial", 3, false},
-                                              {2, "DrinksTutorial", 2, true}, {3, "DrinksTutorial", 4, false},
-                                              {15, "AyamTutorial", 0, true}, {17, "AyamTutorial", 0, false}}) {
+    auto kitchen = Stall::kitchen, breakfast = Stall::breakfast;
+    for (auto& [open, level, key, step, teaches] :
+         {Case{kitchen, 0, "DraggingTutorial", 6, true}, {kitchen, 1, "DraggingTutorial", 3, false},
+          {kitchen, 2, "DrinksTutorial", 2, true}, {kitchen, 3, "DrinksTutorial", 4, false},
+          {kitchen, 15, "AyamTutorial", 0, true}, {kitchen, 17, "AyamTutorial", 0, false},
+          {breakfast, 0, "BuburTutorial", 5, true}, {breakfast, 4, "TehTarikTutorial", 3, true},
+          {breakfast, 6, "TehTarikTutorial", 5, false}, {breakfast, 9, "KuihTutorial", 3, true},
+          {breakfast, 13, "RotiBakarTutorial", 2, false}, {breakfast, 19, "TelurSeparaTutorial", 0, true}}) {
+        Stall stall = open();
         GameDataPlayerPrefs::setInt(key, step);
         TutorialCore::canTouch = false;
         stall.play(level);
