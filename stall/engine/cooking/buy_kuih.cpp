@@ -47,10 +47,10 @@ void BuyKuih::cameBack() {
 }
 
 void BuyKuih::openDessertPanel() {
-    stepOpen.done();
     price->words = std::to_string(TutorialCore::tutorial ? 0 : refillCost);
     bgDessert->setActive(true);
     moves::openPanel(*bgDessert);
+    stepOpen.done();  // the tutorial points at the panel
 }
 
 // The first time is a present.
