@@ -175,7 +175,8 @@ TEST(DessertStock, StartsWithWhatTheSaveKnows) {
     struct Case { const char* what; int lesson, stock, old, shown; };
     for (auto& [what, lesson, stock, old, shown] : std::vector<Case>{
              {"an older save kept it elsewhere", 4, 0, 4, 4},
-             {"a broken number", 4, 99, -1, 6}}) {
+             {"a broken number", 4, 99, -1, 6},
+             {"the lesson was left half-way: it begins with an empty tray", 3, 6, -1, 0}}) {
         Play play{"BreakfastScene", Level{12}};
         Prefs::setInt("KuihTutorial", lesson);
         Prefs::setInt("KuihAmountKuihLapis", stock);
