@@ -167,14 +167,21 @@ RobotScore playStall(ShopName shop, const std::string& speed) {
     return Robot(stallOf(shop), speeds.at(speed)).playAll();
 }
 
+// "breakfast"
+static std::optional<ShopName> stallCalled(const std::string& word) {
+    for (auto& [name, number] : namesOf(ShopName{}))
+        if (auto shop = static_cast<ShopName>(number); stallOf(shop).picture == word && stallOf(shop).isBuilt()) return shop;
+    return {};
+}
+
 int commands::robot(const Words& words) {
     std::string option = words.size() == 3 ? words[1] : "", value = words.size() == 3 ? words[2] : "average";
     int levels = option == "--clumsy" ? static_cast<int>(toNumber(value).value_or(0)) : 0;
     bool isKnown = levels > 0 || (speeds.contains(value) && (option == "--speed" || words.size() == 1));
-    const std::map<std::string, ShopName> stalls{{"kitchen", ShopName::Kitchen}, {"breakfast", ShopName::Breakfast}};
-    if (words.empty() || !stalls.contains(words[0]) || !isKnown) {
-        std::fprintf(stderr, "usage: ./run robot kitchen|breakfast [--speed quick|average|slow|idle]\n"
-                             "       ./run robot kitchen|breakfast --clumsy LEVELS   with slips and pauses, to find what gets stuck or lost\n");
+    auto shop = stallCalled(words.empty() ? "" : words[0]);
+    if (!shop || !isKnown) {
+        std::fprintf(stderr, "usage: ./run robot kitchen|breakfast... [--speed quick|average|slow|idle]\n"
+                             "       ./run robot kitchen|breakfast... --clumsy LEVELS   with slips and pauses, to find what gets stuck or lost\n");
         return 2;
     }
     // It has a save of its own.
@@ -182,10 +189,10 @@ int commands::robot(const Words& words) {
     setenv("GERAI_HOME", home.c_str(), 1);
     int problems = 0;
     if (levels) {
-        problems = playClumsily(stalls.at(words[0]), levels);
+        problems = playClumsily(*shop, levels);
         std::printf("%d levels, %d problems\n", levels, problems);
     } else {
-        playStall(stalls.at(words[0]), value);
+        playStall(*shop, value);
     }
     std::error_code none;
     std::filesystem::remove_all(home, none);
