@@ -22,7 +22,7 @@ public:
         collected = paid = 0;
         piles.clear();
         GUIManager::updatingPlayerInGameMoney.add(this, &ClumsyPlayer::count);
-        Play play(std::string(stall.play), Level{level});
+        Play play(stall.play, Level{level});
         double end = Time::real() + 900;
         bool leaves = dice::whole(0, 5) == 0;
         while (!find("Continue")) {
@@ -36,7 +36,7 @@ public:
             if (GameplayData::emptySeat01 || GameplayData::emptySeat02 || GameplayData::emptySeat03) say("ended with a taken seat");
         }
         GUIManager::updatingPlayerInGameMoney.removeAllOf(this);
-        GUIManager::the().openScene(std::string(stall.levels));
+        GUIManager::the().openScene(stall.levels);
         play.wait(3);
         return problems;
     }

@@ -87,7 +87,7 @@ private:
     }
 
     void playLevel(const LevelScoring& level) {
-        if (World::the().scene() != stall.levels) GUIManager::the().openScene(std::string(stall.levels)), play.wait(3);
+        if (World::the().scene() != stall.levels) GUIManager::the().openScene(stall.levels), play.wait(3);
         answer();
         tap("Level " + std::to_string(level.level));
         tap("Understood");
@@ -155,9 +155,9 @@ private:
 
     const Stall& stall;
     Seconds pace;
-    StallTable& table = StallTable::of(std::string(stall.name));
+    StallTable& table = StallTable::of(stall.name);
     DateTime began = DateTimeHelper::now();
-    Play play{std::string(stall.levels)};
+    Play play{stall.levels};
 };
 }  // namespace
 

@@ -83,14 +83,14 @@ const Stall& stallNamed(std::string_view name) {
     return found == stalls.end() ? stalls[0] : *found;
 }
 const Stall& stallHere() {
-    std::string_view scene = World::the().scene();
+    auto& scene = World::the().scene();
     auto isHere = [scene](const Stall& one) { return scene == one.play || scene == one.levels || scene == one.shop || scene == one.interior; };
     auto found = scene.empty() ? stalls.end() : std::ranges::find_if(stalls, isHere);
     return found == stalls.end() ? stalls[0] : *found;
 }
 std::string sceneHere(const std::string& name) {
     const Stall& here = stallHere();
-    return std::string(name == "levels" ? here.levels : name == "shop" ? here.shop : name == "interior" ? here.interior : name);
+    return name == "levels" ? here.levels : name == "shop" ? here.shop : name == "interior" ? here.interior : name;
 }
 bool Stall::isBuilt() const { return !levels.empty() && scenes::exists(levels); }
 

@@ -44,7 +44,7 @@ StallTable& StallTable::of(const std::string& stall) {
     return found != tables.end() ? found->second : tables.emplace(stall, read(stall)).first->second;
 }
 
-StallTable& StallTable::here() { return of(std::string(stallHere().name)); }
+StallTable& StallTable::here() { return of(stallHere().name); }
 
 StallTable StallTable::read(const std::string& stall) {
     StallTable table;

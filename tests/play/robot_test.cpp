@@ -7,7 +7,7 @@
 
 struct Robot : testing::TestWithParam<ShopName> {};
 INSTANTIATE_TEST_SUITE_P(Stall, Robot, testing::Values(ShopName::Kitchen, ShopName::Breakfast),
-                         [](auto& stall) { return std::string(stallOf(stall.param).name); });
+                         [](auto& stall) { return stallOf(stall.param).name; });
 
 // A stall has to be won by everybody who tries, and to leave something to wish for.
 TEST_P(Robot, WinsAsWellAsItIsQuick) {

@@ -17,7 +17,6 @@
 #include "stall/engine/level/spawn_customer_manager.h"
 
 static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
-static const Stall& stall() { return *stallPlayedIn(World::the().scene()); }
 
 void LevelScore::started() {
     level = table().level();
@@ -44,7 +43,7 @@ void LevelScore::finalizeScoring(Seconds timeUsed) {
     row.playerHighScore() = std::max(row.playerHighScore(), score);
 
     starsWon = row.stars(score);
-    progress::levelEnded({stall().name, level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
+    progress::levelEnded({stallHere().name, level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
     if (starsWon) unlockNext();
     showPanel();
 
@@ -157,9 +156,9 @@ void LevelScore::replay() {
     table().setLevel(level);
     GUIManager::the().restart();
 }
-void LevelScore::openLevels() { GUIManager::the().openScene(stall().levels); }
-void LevelScore::openShop() { GUIManager::the().openScene(stall().shop); }
-void LevelScore::openInterior() { GUIManager::the().openScene(stall().interior); }
+void LevelScore::openLevels() { GUIManager::the().openScene(stallHere().levels); }
+void LevelScore::openShop() { GUIManager::the().openScene(stallHere().shop); }
+void LevelScore::openInterior() { GUIManager::the().openScene(stallHere().interior); }
 
 void LevelScore::describe(Type<LevelScore>& type) {
     type.field("paysAtOnce", &LevelScore::paysAtOnce, "the level's own coins with its first result; else only after a second chance")

@@ -10,7 +10,7 @@
 
 void UpgradeManager::started() {
     // Whoever was here before the level list has today's prices.
-    GameDataPlayerPrefs::setInt("PriceReset" + std::string(stallHere().name), 1);
+    GameDataPlayerPrefs::setInt("PriceReset" + stallHere().name, 1);
     auto& lists = StallTable::here().shops.tabs;
     for (auto& list : lists)
         tabs->child(list)->get<Button>()->onClick.add(this, std::function<void()>([this, list] { changeList(list); }));

@@ -39,7 +39,7 @@ void LevelButton::describe(Type<LevelButton>& type) {
         .field("lock", &LevelButton::lock);
 }
 
-static std::string priceKey() { return "PriceReset" + std::string(stallHere().name); }
+static std::string priceKey() { return "PriceReset" + stallHere().name; }
 
 void LevelManager_Old::started() {
     fillList();
@@ -86,7 +86,7 @@ void LevelManager_Old::resetPrice() {
 
 void LevelManager_Old::openLevel(int level) {
     StallTable::here().setLevel(level);
-    PowerUpManager::the().openPowerUpSelectionPanel(std::string(stallHere().play));
+    PowerUpManager::the().openPowerUpSelectionPanel(stallHere().play);
 }
 
 void LevelManager_Old::openScene(std::string name) { GUIManager::the().openScene(sceneHere(name)); }

@@ -78,16 +78,17 @@ void StallLevel::unlockable() {
     unlocking();
 }
 
-// New things are taught in the levels that bring them. The first level is always played with its tutorial.
+// New things are taught in the levels that bring them. The first level is always played with its tutorial, and alone has it.
 bool StallLevel::teaches() {
-    int level = stall.level() + 1;
+    int level = stall.level() + 1, news = stall.lastWithNews(stall.level());
+    if (news == 1 && level > 1) return false;
     for (auto& order : stall.order) {
-        auto* tutorial = Tutorial::find(order.lesson);
-        if (!tutorial || order.from != (level == 1 ? 1 : stall.lastWithNews(stall.level())) || (order.from == 1 && level > 1)) continue;
+        auto* tutorial = order.from == news ? Tutorial::find(order.lesson) : nullptr;
+        if (!tutorial) continue;
         for (auto* lesson : stall.save().lessons()) {
             if (!lesson->isKeptUnder(tutorial->key)) continue;
             if (level == 1) lesson->setDone(false);
-            TutorialCore::handWaits = level == order.from;
+            TutorialCore::handWaits = level == news;
             return !lesson->done();
         }
     }
