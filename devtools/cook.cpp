@@ -127,7 +127,8 @@ private:
 
     Maybe addSauce() {
         for (auto* utensil : all<GenericCooking>())
-            if (Object* sauce = utensil->isWaiting() ? find("Sos") : nullptr) return act(*sauce, utensil->object().name());
+            for (auto* basket : all<Supply>())
+                if (basket->food == utensil->lacks()) return act(basket->object(), utensil->object().name());
         return {};
     }
 

@@ -26,21 +26,7 @@ struct CookRoti : Wok {
     Seconds timeNeeded() const override { return GameplayData::maxCookRoti; }
 };
 
-// The big wok. Kuey teow waits in it for its sauce.
-class CookOther : public Wok {
-public:
+struct CookOther : Wok {
     CookOther() : Wok(GameplayData::wok1) {}
-    TutorialStep sauce;  // done by the sauce
-
-    bool take(Draggable& thing) override;
-    void used() override;  // and the sauce with it, unless it is thrown away
-    static void describe(Type<CookOther>& type);
-
-protected:
     Seconds timeNeeded() const override { return GameplayData::maxCookOther; }
-    bool isReadyToCook() const override { return food() != "kueyteow" || haveSos; }
-    std::string drawingOf(const Dish& dish, Doneness doneness) const override;
-
-private:
-    bool haveSos = false;
 };

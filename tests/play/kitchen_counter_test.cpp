@@ -92,7 +92,7 @@ TEST_F(Kitchen, KueyTeowWaitsForItsSauce) {
     play.tap("KueyTeow").wait(20);
     EXPECT_EQ(drawing("FriedWok"), "wok-kueyteow-raw");
     play.drag("Sos", "FriedWok").wait(1);
-    EXPECT_EQ(drawing("FriedWok"), "wok-kueyteow-sauce");
+    EXPECT_EQ(drawing("FriedWok"), "wok-kueyteow-sos");
     EXPECT_TRUE(find("Sos")->get<Sprite>()->visible);
     play.wait(5);
     EXPECT_EQ(drawing("FriedWok"), "wok-kueyteow-done");

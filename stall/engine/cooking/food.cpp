@@ -54,7 +54,7 @@ void Food::describe(Type<Food>& type) {
         .field("at", &Food::at, "on the plate, y down")
         .field("scale", &Food::scale, "on the plate")
         .field("order", &Food::order, "on the plate; the greater one hides the other")
-        .field("step", &Food::step, "of tutorials, done by putting it on its dish")
+        .field("step", &Food::step, "of tutorials, done by putting it where it belongs")
         .check(&Food::problem);
 }
 

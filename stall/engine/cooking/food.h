@@ -29,7 +29,7 @@ struct Food {
     Vec2 at;  // on the plate, in pixels of the reference screen, y down
     float scale = 1;
     int order = 0;  // on the plate; the greater one hides the other
-    std::vector<TutorialStep> step;  // done by putting it on its dish
+    std::vector<TutorialStep> step;  // done by putting it where it belongs
 
     const std::string& inHand(Doneness doneness) const;
     // Shows it on a plate, be it on the tray or in an order.

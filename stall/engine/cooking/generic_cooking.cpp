@@ -27,10 +27,36 @@ bool GenericCooking::put(const std::string& food, Vec2 from) {
     return true;
 }
 
+const GenericCooking::Dish* GenericCooking::cooking() const {
+    auto found = std::ranges::find(dish, content, &Dish::food);
+    return found == dish.end() ? nullptr : &*found;
+}
+
+std::string GenericCooking::lacks() const {
+    if (cooking())
+        for (auto& food : cooking()->with)
+            if (!std::ranges::count(added, food)) return food;
+    return "";
+}
+
+// Sauce in an empty wok is there for the next dish.
+bool GenericCooking::take(Draggable& thing) {
+    auto* portion = dynamic_cast<Portion*>(&thing);
+    auto wants = [&](const Dish& one) { return std::ranges::count(one.with, portion->food); };
+    if (!portion || std::ranges::none_of(dish, wants)) return false;
+    if (!std::ranges::count(added, portion->food)) added.push_back(portion->food);
+    auto& food = BinController::food(portion->food);
+    portion->use();
+    show();
+    for (auto& one : food.step) one.done();
+    return true;
+}
+
 void GenericCooking::used() {
     given = nullptr;
-    if (--portions) show();
-    else empty();
+    if (--portions) return show();
+    if (cooking()) std::erase_if(added, [with = cooking()->with](auto& food) { return std::ranges::count(with, food); });
+    empty();
 }
 
 void GenericCooking::empty() {
@@ -62,7 +88,7 @@ void GenericCooking::cameBack() {
 void GenericCooking::update() {
     bool isCooking = portionsInside() && Time::delta() > 0;
     if (isCooking) {
-        if (isReadyToCook()) cook();
+        if (lacks().empty()) cook();
         if (!coming) {
             if (shown != doneness()) show();
             showTimer(*shown);
@@ -86,7 +112,7 @@ void GenericCooking::cook() {
 bool GenericCooking::canBurn() const { return burns && !TutorialCore::tutorial && !GameplayData::superBurnerBoost; }
 
 Doneness GenericCooking::doneness() const {
-    if (cookingTime < maxCookTime || !isReadyToCook()) return Doneness::raw;
+    if (cookingTime < maxCookTime || !lacks().empty()) return Doneness::raw;
     bool burnt = cookingTime >= maxCookTime + untilBurnt && (canBurn() || shown == Doneness::burnt);
     return burnt ? Doneness::burnt : Doneness::done;
 }
@@ -94,8 +120,7 @@ Doneness GenericCooking::doneness() const {
 void GenericCooking::show() {
     std::optional<Doneness> now;
     if (portionsInside() && !coming) now = doneness();
-    auto cooking = now ? std::ranges::find(dish, content, &Dish::food) : dish.end();
-    std::string wanted = cooking == dish.end() ? drawing + "-empty" : drawingOf(*cooking, *now);
+    std::string wanted = now && cooking() ? drawingOf(*cooking(), *now) : drawing + "-empty";
     auto& picture = object().get<Sprite>()->drawing;
     if (std::isdigit(static_cast<unsigned char>(picture.back()))) wanted += picture.substr(picture.size() - 2);
     picture = wanted;
@@ -130,7 +155,7 @@ void GenericCooking::call() {
 }
 
 void GenericCooking::showTimer(Doneness doneness) {
-    bool isOn = doneness != Doneness::burnt && isReadyToCook();
+    bool isOn = doneness != Doneness::burnt && lacks().empty();
     setPart("timer", isOn);
     if (!isOn) return;
     std::string wanted = "timer-ready";
@@ -167,11 +192,16 @@ void GenericCooking::disabled() { hum(false); }
 
 std::string GenericCooking::drawingOf(const Dish& dish, Doneness doneness) const {
     constexpr const char* endings[] = {"-raw", "-done", "-burnt"};
-    return dish.drawing + endings[static_cast<int>(doneness)];
+    std::string with;
+    if (doneness == Doneness::raw)
+        for (auto& food : dish.with)
+            if (std::ranges::count(added, food)) with += "-" + food;
+    return dish.drawing + (with.empty() ? endings[static_cast<int>(doneness)] : with);
 }
 
 void GenericCooking::Dish::describe(Type<Dish>& type) {
-    type.field("food", &Dish::food, "what comes out of it").field("drawing", &Dish::drawing, "without its -raw, -done or -burnt");
+    type.field("food", &Dish::food, "what comes out of it").field("drawing", &Dish::drawing, "without its -raw, -done or -burnt")
+        .field("with", &Dish::with, "foods that have to come into it too");
 }
 
 void GenericCooking::describe(Type<GenericCooking>& type) {

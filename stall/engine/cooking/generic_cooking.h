@@ -5,7 +5,7 @@
 class Sprite;
 
 // A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds more.
-// Some give several portions of a batch, one after the other.
+// Some give several portions of a batch, one after the other. What needs a sauce stays raw until that is put into it.
 // It keeps the look that its upgrades gave it ("pot-kari-empty-2"). When it is time, it shows the parts "steam", "smoke",
 // "timer" and perhaps "flame" of its object.
 class GenericCooking : public Source {
@@ -13,6 +13,7 @@ public:
     struct Dish {
         std::string food;     // a name from the stall's foods
         std::string drawing;  // "fryer-ayam" is shown as fryer-ayam-raw, -done and -burnt
+        std::vector<std::string> with;  // foods that have to come into it too; "wok-kueyteow-sos" is shown then
         static void describe(Type<Dish>& type);
     };
     std::vector<Dish> dish;    // what it can cook
@@ -26,13 +27,14 @@ public:
     const std::string& food() const { return content; }
     bool isEmpty() const { return content.empty(); }
     std::optional<Doneness> looks() const { return shown; }  // as the player sees it; none: empty
-    bool isWaiting() const { return !isEmpty() && !isReadyToCook(); }  // for something that belongs into it
+    std::string lacks() const;  // the food that it waits for; none: it has all that it needs
     void empty();
 
     void created() override;
     void update() override;
     void disabled() override;
     void tapped() override;
+    bool take(Draggable& thing) override;
     void used() override;
     void wasted() override { empty(); }  // with all that is left of the batch
     void cameBack() override;
@@ -43,7 +45,6 @@ protected:
     // What a kind of utensil has to say.
     virtual Seconds timeNeeded() const = 0;              // of the running level
     virtual void note(std::optional<Doneness>) = 0;      // for the blackboard; none: empty
-    virtual bool isReadyToCook() const { return true; }  // else its clock stands still
     virtual int batch() const { return 1; }              // how many portions are put into it at once
     virtual std::string drawingOf(const Dish& dish, Doneness doneness) const;
     int portionsInside() const { return isEmpty() ? 0 : portions - (given ? 1 : 0); }
@@ -54,6 +55,7 @@ protected:
     static constexpr Seconds untilBurnt = 8, warning = 3, untilNextCall = 4;
 
 private:
+    const Dish* cooking() const;  // nullptr: nothing
     void cook();
     Doneness doneness() const;
     bool canBurn() const;
@@ -65,6 +67,7 @@ private:
 
     std::string content;
     int portions = 0;  // of this batch that nobody took yet; what was left of one thrown away is missing in the next
+    std::vector<std::string> added;  // to it; with a batch that is thrown away it stays for the next one
     Seconds cookingTime = 0, maxCookTime = 0;  // how long it has been cooking, and until when it is raw
     Ref<Object> coming;                        // the food flies into it
     bool humming = false;
