@@ -169,6 +169,7 @@ TEST_F(Breakfast, KuihIsBoughtForGemsAndKept) {
     EXPECT_TRUE(find("BuyKuihButton"));
     again.tap("KuihLapis").wait(1).tap("Refill").wait(1);
     EXPECT_EQ(drawing("KuihLapis"), "kuih-tray-0") << "no gems, no kuih";
+    EXPECT_FALSE(find("dessert panel")) << "it would hide the panel that says why";
 }
 
 TEST(DessertStock, StartsWithWhatTheSaveKnows) {

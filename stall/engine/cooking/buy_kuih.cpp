@@ -6,6 +6,7 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
+#include "save/profile/other_data.h"
 
 using Prefs = GameDataPlayerPrefs;
 
@@ -48,6 +49,7 @@ void BuyKuih::cameBack() {
 
 void BuyKuih::openDessertPanel() {
     price->words = std::to_string(TutorialCore::tutorial ? 0 : refillCost);
+    gems->words = std::to_string(OtherData::gems());
     bgDessert->setActive(true);
     moves::openPanel(*bgDessert);
     stepOpen.done();  // the tutorial points at the panel
@@ -55,8 +57,10 @@ void BuyKuih::openDessertPanel() {
 
 // The first time is a present.
 void BuyKuih::refillKuih() {
-    if (!stepRefill.done() && (TutorialCore::tutorial || !GUIManager::the().buyWithGems(refillCost))) return;
-    closeDessertPanel();
+    bool isPresent = stepRefill.done();
+    if (TutorialCore::tutorial && !isPresent) return;
+    closeDessertPanel();  // whoever has too few gems is told so in another panel
+    if (!isPresent && !GUIManager::the().buyWithGems(refillCost)) return;
     setAmount(maxAmountKuih);
     moves::tap(object());
     SoundHandler::playSound(Sound::upgrade);
@@ -83,6 +87,7 @@ void BuyKuih::describe(Type<BuyKuih>& type) {
         .field("buyKuihBtn", &BuyKuih::buyKuihBtn, "a sign on the empty tray")
         .field("bgDessert", &BuyKuih::bgDessert, "the panel that sells more")
         .field("price", &BuyKuih::price, "on it, in gems")
+        .field("gems", &BuyKuih::gems, "on it: how many the player has")
         .field("stepOpen", &BuyKuih::stepOpen, "of the tutorial that brings the dessert, done by opening the panel")
         .field("stepRefill", &BuyKuih::stepRefill, "of the same, done by the refill")
         .method("RefillKuih", &BuyKuih::refillKuih)

@@ -13,7 +13,7 @@ public:
     std::string key, oldKey;      // how many are left, in the save; older saves had it elsewhere
     Ref<Object> buyKuihBtn;       // a sign on the empty tray
     Ref<Object> bgDessert;        // the panel that sells more
-    Ref<Text> price;              // on it, in gems
+    Ref<Text> price, gems;        // on it: what a refill costs, and what the player has
     TutorialStep stepOpen, stepRefill;  // of the tutorial that brings the dessert: before it there is none
 
     void refillKuih();  // the button on the panel
