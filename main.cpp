@@ -27,7 +27,8 @@ static int play() {
 
 int main(int count, char** words) {
     const std::map<std::string, int (*)(const commands::Words&)> doors{
-        {"shot", commands::shot}, {"check", commands::check}, {"robot", commands::robot}, {"bench", commands::bench}};
+        {"shot", commands::shot}, {"check", commands::check}, {"robot", commands::robot}, {"bench", commands::bench},
+        {"serve", commands::serve}};
     try {
         if (count == 1) return play();
         if (std::string(words[1]) == "measured") return commands::measure(), play();  // by ./run bench

@@ -6,6 +6,8 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/core/suggest.h"
+#include "engine/platform/files.h"
+#include "engine/platform/picture.h"
 
 namespace {
 
@@ -65,9 +67,25 @@ Atlas::Atlas(std::filesystem::path from) : folder(std::move(from)) {
     if (!find("missing")) throw std::runtime_error(file + ": has no drawing 'missing'");
 }
 
-const Atlas& Atlas::game() {
-    static const Atlas atlas(ART_DIR);
+static Atlas& whole() {
+    static Atlas atlas(ART_DIR);
     return atlas;
+}
+const Atlas& Atlas::game() { return whole(); }
+
+bool Atlas::addToGame(const std::string& name, const std::string& bytes) {
+    auto picture = Picture::read(bytes);
+    Atlas& atlas = whole();
+    std::string file = files::playerFolder() / "pictures" / (std::to_string(atlas.pages.size()) + ".png");
+    if (!picture || atlas.find(name)) return picture.has_value();
+    std::error_code failed;
+    std::filesystem::create_directories(files::playerFolder() / "pictures", failed);
+    if (!picture->save(file)) return false;
+    Vec2 size{float(picture->size.w), float(picture->size.h)};
+    atlas.drawings.push_back({name, atlas.pageCount(), {0, 0, size.x, size.y}, size, size / 2});
+    atlas.pages.push_back(file);
+    atlas.byName[atlas.drawings.back().name] = &atlas.drawings.back();
+    return true;
 }
 
 const Drawing* Atlas::find(std::string_view name) const {

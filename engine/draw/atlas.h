@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <filesystem>
 #include <string>
 #include <string_view>
@@ -25,6 +26,8 @@ public:
     explicit Atlas(std::filesystem::path folder);
     Atlas(Atlas&&) = default;
     static const Atlas& game();  // all that the game shows
+    // A picture from a server: from now on a drawing of that name, placed by its middle. False: it can't be shown.
+    static bool addToGame(const std::string& name, const std::string& bytes);
 
     const Drawing* find(std::string_view name) const;       // nullptr: no sheet has it
     const Drawing& get(std::string_view name) const;        // for an unknown one `missing`, which can't be overlooked
@@ -32,11 +35,11 @@ public:
 
     std::filesystem::path pageFile(int page) const { return folder / pages[page]; }
     int pageCount() const { return static_cast<int>(pages.size()); }
-    const std::vector<Drawing>& all() const { return drawings; }
+    const std::deque<Drawing>& all() const { return drawings; }
 
 private:
     std::filesystem::path folder;
     std::vector<std::string> pages;
-    std::vector<Drawing> drawings;
+    std::deque<Drawing> drawings;  // sprites point to them
     std::unordered_map<std::string_view, const Drawing*> byName;
 };

@@ -33,6 +33,13 @@ Surface surfaceOf(const Picture& picture) {
                    SDL_FreeSurface};
 }
 
+Picture pictureOf(SDL_Surface& file) {
+    Picture picture{{file.w, file.h}};
+    SDL_SetSurfaceBlendMode(&file, SDL_BLENDMODE_NONE);
+    SDL_BlitSurface(&file, nullptr, surfaceOf(picture).get(), nullptr);
+    return picture;
+}
+
 }
 
 Picture Picture::load(const std::filesystem::path& png) {
@@ -41,10 +48,14 @@ Picture Picture::load(const std::filesystem::path& png) {
         report(png.string() + ": can't be shown: " + SDL_GetError());
         return checker();
     }
-    Picture picture{{file->w, file->h}};
-    SDL_SetSurfaceBlendMode(file.get(), SDL_BLENDMODE_NONE);
-    SDL_BlitSurface(file.get(), nullptr, surfaceOf(picture).get(), nullptr);
-    return picture;
+    return pictureOf(*file);
+}
+
+std::optional<Picture> Picture::read(const std::string& bytes) {
+    Surface file{IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), true), SDL_FreeSurface};
+    constexpr int biggest = 4096;  // what any graphics card can show
+    if (!file || file->w > biggest || file->h > biggest) return std::nullopt;
+    return pictureOf(*file);
 }
 
 bool Picture::save(const std::filesystem::path& png) const {

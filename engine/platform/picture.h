@@ -3,6 +3,8 @@
 #include "engine/core/vec.h"
 #include <cstdint>
 #include <filesystem>
+#include <optional>
+#include <string>
 #include <vector>
 
 struct Size {
@@ -21,6 +23,7 @@ struct Picture {
 
     // A missing or broken file is logged and gives a pink and black checker.
     static Picture load(const std::filesystem::path& png);
+    static std::optional<Picture> read(const std::string& bytes);  // from outside: nothing if it is broken or huge
     bool save(const std::filesystem::path& png) const;
 
     Colour at(int x, int y) const;

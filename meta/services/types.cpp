@@ -2,9 +2,12 @@
 
 #include "meta/services/audience_pixel.h"
 #include "meta/services/daily/daily_login.h"
+#include "meta/services/daily/daily_login_reward_manager.h"
 #include "meta/services/daily/daily_refresh.h"
 #include "meta/services/daily/gem_free.h"
+#include "meta/services/daily/spinning_wheel.h"
 #include "meta/services/mobile_ads_manager.h"
+#include "meta/services/news/news_manager.h"
 #include "meta/services/rate_app_manager.h"
 #include "meta/services/statistics.h"
 
@@ -13,8 +16,12 @@ void addServiceTypes() {
     Types::add<AttributionEventTracker>();
     Types::add<AudiencePixelManager>();
     Types::add<DailyLogin>();
+    Types::add<DailyLoginRewardManager>();
     Types::add<DailyRefresh>();
     Types::add<GemFree>();
     Types::add<MobileAdsManager>();
+    Types::add<NewsManager>();
     Types::add<RateAppManager>();
+    Types::add<RewardItemFrame>();
+    Types::add<SpinningWheel>();
 }

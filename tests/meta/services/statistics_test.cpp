@@ -8,7 +8,7 @@
 #include "meta/services/statistics.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/progress.h"
-#include "tests/engine/tiny_server.h"
+#include "devtools/tiny_server.h"
 
 #include <gtest/gtest.h>
 

@@ -11,9 +11,14 @@
 struct DeafServer {
     int listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    DeafServer() {
+    bool isOpen;  // false: somebody else has that port
+
+    explicit DeafServer(int port = 0) {  // 0: any free one
+        int yes = 1;
+        setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         socklen_t size = sizeof address;
-        bind(listener, reinterpret_cast<sockaddr*>(&address), size);
+        address.sin_port = htons(port);
+        isOpen = bind(listener, reinterpret_cast<sockaddr*>(&address), size) == 0;
         listen(listener, 8);
         getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     }
@@ -27,8 +32,8 @@ struct DeafServer {
 // Answers one request after the other: `answer` gets a whole request and gives the whole reply.
 class TinyServer : public DeafServer {
 public:
-    explicit TinyServer(std::function<std::string(const std::string& request)> answer)
-        : answer(std::move(answer)), thread([this] { serve(); }) {}
+    explicit TinyServer(std::function<std::string(const std::string& request)> answer, int port = 0)
+        : DeafServer(port), answer(std::move(answer)), thread([this] { serve(); }) {}
     ~TinyServer() {
         shutdown(listener, SHUT_RDWR);
         thread.join();

@@ -1,0 +1,49 @@
+#include "meta/services/daily/daily_login_reward_manager.h"
+
+#include "foundation/loading.h"
+#include "meta/services/news/date_time_manager.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+
+static constexpr auto lastLogin = "lastLoginDataTime", dailyClaimed = "dailyRewardClaimed", loggedIn = "dayLoggedIn";
+
+int DailyLoginRewardManager::dayLoggedIn() { return std::clamp(GameDataPlayerPrefs::getInt(loggedIn, 1), 1, 7); }
+bool DailyLoginRewardManager::canSpin() { return GameDataPlayerPrefs::getInt(dailyClaimed, 1) == 0; }
+void DailyLoginRewardManager::claimedDaily() { GameDataPlayerPrefs::setInt(dailyClaimed, 1); }
+
+void DailyLoginRewardManager::created() {
+    Loading::loadedEvent.add(this, [this](const std::string&) {
+        stopRoutines();
+        start(checkForDailyLoginReward());
+    });
+}
+
+static bool isFreeOnMap() {
+    return World::the().scene() == "MainMenu" && !Loading::isLoading() && !TutorialCore::tutorial && !GUIManager::the().panelOpened();
+}
+
+Routine DailyLoginRewardManager::checkForDailyLoginReward() {
+    button->setActive(false);
+    co_await until([] { return DateTimeManager::isParsed() && isFreeOnMap(); });
+    countDay();
+    button->setActive(canSpin());
+    if (canSpin()) GUIManager::the().changePanel(spinningWheelPanel);
+    co_await until([] { return !canSpin(); });
+    button->setActive(false);
+}
+
+void DailyLoginRewardManager::countDay() {
+    using namespace std::chrono;
+    auto today = floor<days>(DateTimeManager::currentDateTime());
+    auto last = DateTimeHelper::read(GameDataPlayerPrefs::getString(lastLogin, ""));
+    if (last && today <= floor<days>(*last)) return;
+    GameDataPlayerPrefs::setInt(loggedIn, GameDataPlayerPrefs::hasKey(loggedIn) ? dayLoggedIn() % 7 + 1 : 1);
+    GameDataPlayerPrefs::setString(lastLogin, DateTimeHelper::write(today));
+    GameDataPlayerPrefs::setInt(dailyClaimed, 0);
+}
+
+void DailyLoginRewardManager::describe(Type<DailyLoginRewardManager>& type) {
+    type.field("spinningWheelPanel", &DailyLoginRewardManager::spinningWheelPanel)
+        .field("button", &DailyLoginRewardManager::button, "back to the wheel; there while it can be turned");
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "foundation/date_time.h"
+
+// The server's clock, for what must not hang on the player's own one. It comes with the news.
+class DateTimeManager {
+public:
+    static bool isParsed() { return ahead.has_value(); }  // false: no server has answered in this run
+    static DateTime currentDateTime() { return DateTimeHelper::now() + ahead.value_or(std::chrono::milliseconds{}); }
+    static void set(DateTime now) { ahead = now - DateTimeHelper::now(); }
+
+private:
+    static inline std::optional<std::chrono::milliseconds> ahead;  // of this device
+};

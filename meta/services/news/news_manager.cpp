@@ -1,0 +1,168 @@
+#include "meta/services/news/news_manager.h"
+
+#include "engine/core/log.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/scene_file.h"
+#include "foundation/loading.h"
+#include "foundation/texts/localization_manager.h"
+#include "meta/services/setting.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/hud/gui_manager.h"
+
+#include <nlohmann/json.hpp>
+
+using nlohmann::json;
+
+void NewsManager::created() {
+    Loading::loadedEvent.add(this, [this](const std::string& scene) {
+        if (scene == "MainMenu") requestData();
+    });
+}
+
+void NewsManager::openNewsPanel() {
+    GUIManager::the().changePanel(newsPanel);
+    requestData();
+}
+
+void NewsManager::requestData() {
+    stop(request);
+    request = start(waitForRequest());
+}
+
+void NewsManager::reset() {
+    for (auto& item : news)
+        if (item.page) item.page->destroy();
+    news.clear();
+}
+
+void NewsManager::say(const std::string& key) {
+    notice->key = key;
+    notice->updateText();
+}
+
+static std::string text(const json& object, const char* name) {
+    auto found = object.find(name);
+    return found != object.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+static std::vector<News> readNews(const json& reply) {
+    std::vector<News> news;
+    auto items = reply.find("m_news");
+    if (items == reply.end() || !items->is_array()) return news;
+    for (auto& item : *items) {
+        if (!item.is_object() || text(item, "m_image").empty()) continue;
+        auto start = DateTimeHelper::read(text(item, "m_start")), end = DateTimeHelper::read(text(item, "m_end"));
+        if (start && end) news.push_back({text(item, "m_type"), setting("newsAddress") + text(item, "m_image"), *start, *end, {}});
+        else report("News without a time: " + text(item, "m_image"));
+    }
+    return news;
+}
+
+Routine NewsManager::waitForRequest() {
+    say("News_Loading");
+    std::string address = setting("newsAddress");
+    if (address.empty()) {
+        say("News_Unreachable");
+        co_return;
+    }
+    DateTime asked = DateTimeHelper::now();
+    HttpRequest request = services().http.post(address + "GetNewsData.php", {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
+    co_await until([request] { return request.isDone(); });
+
+    auto reply = json::parse(request.reply().body, nullptr, false);
+    auto now = reply.is_object() ? DateTimeHelper::read(text(reply, "m_dateTime")) : std::nullopt;
+    if (!request.reply().error.empty() || !now || text(reply, "m_state") != "Success") {
+        report("No news: " + (reply.is_object() ? text(reply, "m_message") : request.reply().error));
+        say("News_Unreachable");
+        co_return;
+    }
+    DateTimeManager::set(*now + (DateTimeHelper::now() - asked));
+    say("News_None");
+    reset();
+    co_await downloadImages(readNews(reply));
+    newsScrollRect->initializeVariables();
+    updateEventTimes();
+    showUnasked();
+}
+
+// One after the other, in their order.
+Routine NewsManager::downloadImages(std::vector<News> wanted) {
+    for (auto& item : wanted) {
+        if (!Atlas::game().find(item.image)) {
+            HttpRequest request = services().http.get(item.image);
+            co_await until([request] { return request.isDone(); });
+            if (!request.reply().error.empty() || !Atlas::addToGame(item.image, request.reply().body)) {
+                report("No picture for the news: " + item.image);
+                continue;
+            }
+        }
+        addPage(std::move(item));
+    }
+}
+
+void NewsManager::addPage(News item) {
+    Object& page = scenes::make("news/page", newsScrollRect->content.get());
+    auto& picture = *page.child("picture")->get<Sprite>();
+    Vec2 whole = Atlas::game().get(item.image).size;
+    picture.drawing = item.image;
+    picture.size = whole * std::min(picture.size.x / whole.x, picture.size.y / whole.y);
+    item.page = page;
+    news.push_back(std::move(item));
+}
+
+void NewsManager::showUnasked() {
+    bool isBusy = GUIManager::the().panelOpened() || TutorialCore::tutorial || Loading::isLoading();
+    if (!news.empty() && !isBusy && World::the().scene() == "MainMenu") GUIManager::the().changePanel(newsPanel);
+}
+
+Routine NewsManager::tick() {
+    for (;;) {
+        updateEventTimes();
+        co_await seconds(1);
+    }
+}
+
+static std::string withTime(const std::string& text, DateTime::duration time) {
+    auto whole = std::chrono::floor<std::chrono::seconds>(time).count();
+    return withValues(text, {std::to_string(whole / 86400), std::to_string(whole / 3600 % 24), std::to_string(whole / 60 % 60),
+                             std::to_string(whole % 60)});
+}
+
+void NewsManager::updateEventTimes() {
+    DateTime now = DateTimeManager::currentDateTime();
+    std::string gemTime, coinTime;
+    auto hasEnded = [&](const News& item) { return item.end <= now; };
+    for (auto& item : news) {
+        if (hasEnded(item)) {
+            item.page->destroy();
+            continue;
+        }
+        bool runs = item.start <= now;
+        item.page->child("time")->get<Text>()->words =
+            withTime(LocalizationManager::localize(runs ? "News_EndsIn" : "News_StartsIn"), (runs ? item.end : item.start) - now);
+        if (!runs) continue;
+        std::string left = withTime(LocalizationManager::localize("News_ShopTime"), item.end - now);
+        if (item.type == "discount_gem" || item.type == "discount_gem_coin") gemTime = left;
+        if (item.type == "discount_coin" || item.type == "discount_gem_coin") coinTime = left;
+    }
+    if (std::erase_if(news, hasEnded)) newsScrollRect->initializeVariables();
+
+    for (auto& [timer, time] : {std::pair{gemTimer, gemTime}, {coinTimer, coinTime}}) {
+        if (!timer) continue;
+        timer->words = time;
+        timer->object().setActive(!time.empty());
+    }
+    bool changes = discountGem == gemTime.empty() || discountCoin == coinTime.empty();
+    discountGem = !gemTime.empty();
+    discountCoin = !coinTime.empty();
+    if (changes) discountEvent();
+}
+
+void NewsManager::describe(Type<NewsManager>& type) {
+    type.field("newsPanel", &NewsManager::newsPanel)
+        .field("newsScrollRect", &NewsManager::newsScrollRect)
+        .field("notice", &NewsManager::notice, "why there are no pages")
+        .field("gemTimer", &NewsManager::gemTimer, "how long gems are cheaper")
+        .field("coinTimer", &NewsManager::coinTimer, "how long coins are cheaper")
+        .method("OpenNewsPanel", &NewsManager::openNewsPanel);
+}
