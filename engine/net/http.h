@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/routine.h"
+
 #include <memory>
 #include <mutex>
 #include <string>
@@ -15,10 +17,13 @@ struct HttpReply {
 
 // A request under way. With its last copy the transfer ends too, so a routine just waits for it:
 //     HttpRequest request = services().http.get(url);
-//     co_await until([request] { return request.isDone(); });
+//     co_await request.answered();
 class HttpRequest {
 public:
     bool isDone() const;
+    Routine::Wait answered() const {
+        return {[request = *this] { return request.isDone(); }};
+    }
     const HttpReply& reply() const;  // only once it is done
 
 private:

@@ -125,7 +125,7 @@ void ViewController::deactivateView() {
 }
 
 Routine::Wait ViewController::waitFor(ViewState wanted) const {
-    return until([self = Ref(this), wanted] { return !self || self->state == wanted; });
+    return {[self = Ref(this), wanted] { return !self || self->state == wanted; }};
 }
 
 void ViewController::describe(Type<ViewController>& type) {

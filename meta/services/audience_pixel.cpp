@@ -28,6 +28,6 @@ void AudiencePixelManager::send(const std::string& segment) {
 
 Routine AudiencePixelManager::waitForRequest(std::string link) {
     HttpRequest request = services().http.get(link);
-    co_await until([request] { return request.isDone(); });
+    co_await request.answered();
     if (auto& error = request.reply().error; !error.empty()) report("The advertisers could not be told: " + error);
 }

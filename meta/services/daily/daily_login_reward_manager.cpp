@@ -13,10 +13,7 @@ bool DailyLoginRewardManager::canSpin() { return GameDataPlayerPrefs::getInt(dai
 void DailyLoginRewardManager::claimedDaily() { GameDataPlayerPrefs::setInt(dailyClaimed, 1); }
 
 void DailyLoginRewardManager::created() {
-    Loading::loadedEvent.add(this, [this](const std::string&) {
-        stopRoutines();
-        start(checkForDailyLoginReward());
-    });
+    Loading::loadedEvent.add(this, [this](const std::string&) { wasOffered = false; });
 }
 
 static bool isFreeOnMap() {
@@ -24,23 +21,25 @@ static bool isFreeOnMap() {
 }
 
 Routine DailyLoginRewardManager::checkForDailyLoginReward() {
-    button->setActive(false);
-    co_await until([] { return DateTimeManager::isParsed() && isFreeOnMap(); });
-    countDay();
-    button->setActive(canSpin());
-    if (canSpin()) GUIManager::the().changePanel(spinningWheelPanel);
-    co_await until([] { return !canSpin(); });
-    button->setActive(false);
+    for (;;) {
+        if (DateTimeManager::isParsed() && isFreeOnMap()) {
+            if (countDay()) wasOffered = false;
+            if (canSpin() && !std::exchange(wasOffered, true)) GUIManager::the().changePanel(spinningWheelPanel);
+        }
+        button->setActive(DateTimeManager::isParsed() && canSpin());
+        co_await seconds(0.5f);
+    }
 }
 
-void DailyLoginRewardManager::countDay() {
+bool DailyLoginRewardManager::countDay() {
     using namespace std::chrono;
     auto today = floor<days>(DateTimeManager::currentDateTime());
     auto last = DateTimeHelper::read(GameDataPlayerPrefs::getString(lastLogin, ""));
-    if (last && today <= floor<days>(*last)) return;
+    if (last && today <= floor<days>(*last)) return false;
     GameDataPlayerPrefs::setInt(loggedIn, GameDataPlayerPrefs::hasKey(loggedIn) ? dayLoggedIn() % 7 + 1 : 1);
     GameDataPlayerPrefs::setString(lastLogin, DateTimeHelper::write(today));
     GameDataPlayerPrefs::setInt(dailyClaimed, 0);
+    return true;
 }
 
 void DailyLoginRewardManager::describe(Type<DailyLoginRewardManager>& type) {

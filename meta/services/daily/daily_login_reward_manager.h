@@ -14,9 +14,12 @@ public:
     static void claimedDaily();
 
     void created() override;
+    void started() override { start(checkForDailyLoginReward()); }
     static void describe(Type<DailyLoginRewardManager>& type);
 
 private:
     Routine checkForDailyLoginReward();
-    static void countDay();
+    static bool countDay();  // true: a new one
+
+    bool wasOffered = false;  // at this visit of the map
 };

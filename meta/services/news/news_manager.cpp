@@ -58,28 +58,35 @@ static std::vector<News> readNews(const json& reply) {
     return news;
 }
 
-Routine NewsManager::waitForRequest() {
-    say("News_Loading");
-    std::string address = setting("newsAddress");
-    if (address.empty()) {
-        say("News_Unreachable");
-        co_return;
-    }
-    DateTime asked = DateTimeHelper::now();
-    HttpRequest request = services().http.post(address + "GetNewsData.php", {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
-    co_await until([request] { return request.isDone(); });
+static HttpRequest askForNews() {
+    return services().http.post(setting("newsAddress") + "GetNewsData.php", {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
+}
 
-    auto reply = json::parse(request.reply().body, nullptr, false);
-    auto now = reply.is_object() ? DateTimeHelper::read(text(reply, "m_dateTime")) : std::nullopt;
-    if (!request.reply().error.empty() || !now || text(reply, "m_state") != "Success") {
-        report("No news: " + (reply.is_object() ? text(reply, "m_message") : request.reply().error));
-        say("News_Unreachable");
-        co_return;
+// Sets the clock too. Nothing: there was no proper answer.
+static std::optional<std::vector<News>> understand(const HttpReply& reply, DateTime asked) {
+    json answer = json::parse(reply.body, nullptr, false);
+    if (!answer.is_object()) answer = json::object();
+    auto now = DateTimeHelper::read(text(answer, "m_dateTime"));
+    if (!reply.error.empty() || !now || text(answer, "m_state") != "Success") {
+        report("No news: " + reply.error + text(answer, "m_message"));
+        return std::nullopt;
     }
     DateTimeManager::set(*now + (DateTimeHelper::now() - asked));
-    say("News_None");
+    return readNews(answer);
+}
+
+Routine NewsManager::waitForRequest() {
+    say("News_Unreachable");
+    if (setting("newsAddress").empty()) co_return;
+    say("News_Loading");
+    DateTime asked = DateTimeHelper::now();
+    HttpRequest request = askForNews();
+    co_await request.answered();
+    auto wanted = understand(request.reply(), asked);
+    say(wanted ? "News_None" : "News_Unreachable");
+    if (!wanted) co_return;
     reset();
-    co_await downloadImages(readNews(reply));
+    co_await downloadImages(*wanted);
     newsScrollRect->initializeVariables();
     updateEventTimes();
     showUnasked();
@@ -90,7 +97,7 @@ Routine NewsManager::downloadImages(std::vector<News> wanted) {
     for (auto& item : wanted) {
         if (!Atlas::game().find(item.image)) {
             HttpRequest request = services().http.get(item.image);
-            co_await until([request] { return request.isDone(); });
+            co_await request.answered();
             if (!request.reply().error.empty() || !Atlas::addToGame(item.image, request.reply().body)) {
                 report("No picture for the news: " + item.image);
                 continue;

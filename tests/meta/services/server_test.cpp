@@ -1,0 +1,161 @@
+#include "devtools/game_server.h"
+#include "devtools/play.h"
+#include "devtools/tiny_server.h"
+#include "engine/input/finger.h"
+#include "engine/platform/files.h"
+#include "engine/platform/picture.h"
+#include "foundation/loading.h"
+#include "meta/services/daily/daily_login_reward_manager.h"
+#include "meta/services/daily/spinning_wheel.h"
+#include "meta/services/news/news_manager.h"
+#include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
+#include "save/profile/other_data.h"
+
+#include <gtest/gtest.h>
+
+#include <mutex>
+
+namespace {
+struct WithServer : testing::Test {
+    std::mutex mutex;
+    GameServer game;
+    std::string broken;  // answered instead
+    TinyServer server{[this](const std::string& request) {
+        std::lock_guard lock(mutex);
+        return broken.empty() ? game.answer(request) : broken;
+    }};
+    Play play{"MainMenu"};
+
+    WithServer() {
+        DateTimeHelper::setNow(DateTimeHelper::read("2026-03-01 09:00:00"));
+        play.phone.settings["newsAddress"] = server.url("/news/");
+        SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
+    }
+    // The server answers in its own time, whatever the game's clock says.
+    void waitUntil(const std::function<bool()>& over) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!over() && std::chrono::steady_clock::now() < end) play.wait(0.03f);
+        EXPECT_TRUE(over());
+    }
+    void visitMap(const std::string& serverTime) {
+        {
+            std::lock_guard lock(mutex);
+            game.time = serverTime;
+        }
+        if (GUIManager::the().panelOpened()) GUIManager::the().closePanel();
+        Loading::loadingGUI("MainMenu");
+        play.waitUntil([] { return !Loading::isLoading(); });
+        waitUntil([&] { return DateTimeHelper::write(DateTimeManager::currentDateTime()) == DateTimeHelper::write(*DateTimeHelper::read(serverTime)); });
+        play.wait(1);
+    }
+    void swipe(float pixels = 150) {
+        play.hold("hub");
+        finger::move(finger::screen() + Vec2{0, pixels});
+        play.wait(0.03f).release();
+    }
+    static int prizes() {
+        int count = OtherData::gems() > 0;
+        for (auto& boost : SaveData::gameData().powerUpNewData.records) count += boost.amount > 0;
+        return count;
+    }
+    static int worth() {
+        int worth = OtherData::gems();
+        for (auto& boost : SaveData::gameData().powerUpNewData.records) worth += boost.amount;
+        return worth;
+    }
+};
+}  // namespace
+
+TEST_F(WithServer, TheWheelTurnsOnceADayAndTwiceOnTheSeventh) {
+    EXPECT_FALSE(DailyLoginRewardManager::canSpin()) << "there is no wheel without the server's clock";
+    for (int day = 1; day <= 8; ++day) {
+        visitMap("2026-03-0" + std::to_string(day) + " 23:30:00");
+        ASSERT_TRUE(find("WheelPanel")) << day;
+        int spins = day == 7 ? 2 : 1;
+        EXPECT_EQ(find("spins")->getBelow<Text>()->words, "x" + std::to_string(spins));
+        for (int spin = 0; spin < spins; ++spin) {
+            int before = worth();
+            EXPECT_FALSE(find("RewardDisplay"));
+            swipe(-150);
+            play.wait(1);
+            swipe();
+            swipe();  // it turns already
+            play.wait(5);
+            EXPECT_EQ(worth() > before, spin + 1 == spins) << day;
+        }
+        play.tap("Great").wait(1);
+        EXPECT_FALSE(find("WheelPanel"));
+        int had = worth();
+        visitMap("2026-03-0" + std::to_string(day) + " 23:45:00");
+        EXPECT_FALSE(find("WheelPanel"));
+        EXPECT_EQ(worth(), had);
+    }
+    visitMap("2026-03-01 12:00:00");
+    EXPECT_FALSE(find("WheelPanel")) << "an earlier day brings nothing";
+}
+
+TEST_F(WithServer, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
+    visitMap("2026-03-01 10:00:00");
+    swipe();
+    play.wait(1).back();
+    int had = worth();
+    EXPECT_GT(had, 0);
+    play.wait(6);
+    EXPECT_EQ(worth(), had);
+    EXPECT_FALSE(DailyLoginRewardManager::canSpin());
+}
+
+TEST_F(WithServer, TheWheelWaitsWhereItWasLeft) {
+    visitMap("2026-03-01 10:00:00");
+    play.back().wait(1).tap("Stay").wait(1);
+    EXPECT_FALSE(find("WheelPanel"));
+    play.tap("WheelButton").wait(1);
+    swipe();
+    play.wait(5).tap("Great").wait(1);
+    EXPECT_EQ(prizes(), 1);
+    EXPECT_FALSE(find("WheelButton"));
+}
+
+TEST_F(WithServer, NewsMakeShopsCheaperWhileTheyRun) {
+    Picture{{40, 20}}.save(files::playerFolder() / "news.png");
+    game.files["/news/sale.png"] = *files::read(files::playerFolder() / "news.png");
+    game.files["/news/broken.png"] = "no picture";
+    game.news = R"([{"m_type": "discount_gem", "m_image": "sale.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-03-01 09:59:59"},
+                    {"m_type": "discount_gem_coin", "m_image": "sale.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-03-02 12:03:04"},
+                    {"m_type": "discount_coin", "m_image": "broken.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-04-01 00:00:00"},
+                    {"m_type": "discount_coin", "m_start": "2026-02-01 00:00:00", "m_end": "2026-04-01 00:00:00"},
+                    {"m_image": "sale.png", "m_start": "2026-03-02 12:03:04", "m_end": "2026-04-01 00:00:00"}])";
+    GameDataPlayerPrefs::setString("lastLoginDataTime", "03/01/2026 00:00:00");  // no wheel today
+    int changes = 0;
+    NewsManager::discountEvent.add([&] { ++changes; });
+    visitMap("2026-03-01 10:00:00");
+    waitUntil([] { return find("NewsPanel") != nullptr; });
+    play.wait(3);
+    EXPECT_TRUE(NewsManager::discountGem && NewsManager::discountCoin);
+    EXPECT_EQ(changes, 1);
+    auto pages = World::the().all<Text>();
+    std::vector<std::string> times;
+    for (auto* text : pages)
+        if (text->object().name() == "time" && text->object().parent()->name() == "Page") times.push_back(text->words);
+    EXPECT_EQ(times, (std::vector<std::string>{"Event End in : 1 Days 2 Hours 3 Minutes 4 Seconds",
+                                               "Event Start in : 1 Days 2 Hours 3 Minutes 4 Seconds"}));
+    DateTimeHelper::setNow(DateTimeHelper::now() + std::chrono::hours(27));
+    play.wait(3);
+    EXPECT_FALSE(NewsManager::discountGem || NewsManager::discountCoin);
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(WithServer, BrokenAnswersAreToldAndChangeNothing) {
+    for (std::string body : {"", "no JSON", "[]", R"({"m_state": "Failed", "m_message": "closed", "m_dateTime": "2026-03-01 10:00:00"})",
+                             R"({"m_state": "Success"})", R"({"m_state": 1, "m_dateTime": "soon", "m_news": 5})"}) {
+        {
+            std::lock_guard lock(mutex);
+            broken = TinyServer::reply(body);
+        }
+        play.tap("NewsButton");
+        waitUntil([] { return find("notice") && find("notice")->get<Text>()->words.starts_with("The news can't"); });
+        EXPECT_FALSE(DateTimeManager::isParsed()) << body;
+        play.wait(1).tap("Close").wait(1);
+    }
+}
