@@ -48,13 +48,20 @@ void AppAnalyticsLogEvent::buyGemsEvent(int gems) { log("Buy_Gems", {{"Gems", ge
 void AppAnalyticsLogEvent::playerCurrentTotalMoneys(int coins) { log("Player_Current_Total_Money", {{"TotalCoins", coins}}); }
 void AppAnalyticsLogEvent::playerCurrentTotalGems(int gems) { log("Player_Current_Total_Gem", {{"TotalGems", gems}}); }
 
-static void logPackage(const std::string& kind, const std::string& value, int size, std::initializer_list<int> sizes) {
+static void logPackage(const std::string& kind, const std::string& value, int size, const std::array<int, 7>& sizes) {
     if (std::ranges::find(sizes, size) == sizes.end())
         return report("Wrong " + std::string(kind == "Gems" ? "gem" : "coin") + " package bought!");
     log(kind + "_" + std::to_string(size) + "_Package", {{value, size}});
 }
 
-void AppAnalyticsLogEvent::gemsPackageEvent(int gems) { logPackage("Gems", "GemPackage", gems, {20, 35, 70, 120, 200, 400, 850}); }
-void AppAnalyticsLogEvent::coinsPackageEvent(int coins) {
-    logPackage("Coins", "CoinPackage", coins, {200, 500, 1000, 2000, 5000, 10000, 20000});
+void AppAnalyticsLogEvent::gemsPackageEvent(int gems) { logPackage("Gems", "GemPackage", gems, gemPacks); }
+void AppAnalyticsLogEvent::coinsPackageEvent(int coins) { logPackage("Coins", "CoinPackage", coins, coinPacks); }
+
+void SocialAnalytics::logPackagePurchases(const Product& product, const std::string& transactionId) {
+    services().analytics.send({Service::Social, product.title + " Purchases",
+                               {{"Content ID", product.id}, {"Product Title", product.title}, {"Price", static_cast<float>(product.price)},
+                                {"Currency", product.currency}, {"Description", product.description}, {"Transaction ID", transactionId}}});
+    services().analytics.send({Service::Social, "Purchase",
+                               {{"Content ID", product.id}, {"Product Title", product.title}, {"Description", product.description},
+                                {"Transaction ID", transactionId}}, product.price, product.currency});
 }

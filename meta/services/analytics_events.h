@@ -1,8 +1,13 @@
 #pragma once
 
+#include "engine/platform/services/store.h"
 #include "save/profile/progress.h"
 
-// What players do, for two of the services that count it. Their reports know the events by name: never change one.
+// The packs that the store sells.
+inline constexpr std::array gemPacks{20, 35, 70, 120, 200, 400, 850};
+inline constexpr std::array coinPacks{200, 500, 1000, 2000, 5000, 10000, 20000};
+
+// What players do, for three of the services that count it. Their reports know the events by name: never change one.
 
 // The engine's own statistics.
 class CustomAnalyticsManager {
@@ -27,4 +32,10 @@ public:
     static void coinsPackageEvent(int coins);
     static void playerCurrentTotalMoneys(int coins);
     static void playerCurrentTotalGems(int gems);
+};
+
+// The social network's.
+class SocialAnalytics {
+public:
+    static void logPackagePurchases(const Product& product, const std::string& transactionId);
 };

@@ -2,9 +2,13 @@
 
 #include "engine/core/log.h"
 #include "meta/boosts/power_up_manager.h"
+#include "meta/boosts/power_up_manager.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/setting.h"
+#include "meta/services/shop/packs.h"
+#include "meta/services/shop/purchase_records.h"
+#include "meta/services/social_login.h"
 #include "save/hud/gui_manager.h"
 
 void AppAnalyticsInitialize::created() {
@@ -42,6 +46,17 @@ void AppAnalyticsInitialize::started() {
 
 void AttributionEventTracker::created() {
     MobileAdsManager::rewardedVideoShownEvent.add(this, [] { trackEvent("WatchRewardedAds"); });
+    SocialLoginButton::loginSucceededEvent.add(this, [] { trackEvent("SocialConnect"); });
+    PurchaseTransactionRecordManager::purchaseCompletedEvent.add(this, [](const Product& product) {
+        trackInAppPurchase(product.price, product.currency);
+        trackIAPPackage(product.id);
+    });
+    auto type = [](PowerUpType power) {
+        auto found = std::ranges::find(namesOf(power), static_cast<int>(power), &Names::value_type::second);
+        return found == namesOf(power).end() ? "" : found->first;
+    };
+    PowerUpManager::purchasePowerUpEvent.add(this, [type](PowerUpType power) { trackEvent("PowerUp_Purchase" + type(power)); });
+    PowerUpManager::usePowerUpEvent.add(this, [type](PowerUpType power) { trackEvent("PowerUp_Use" + type(power)); });
     auto track = [](const std::string& event) {
         return [event](PowerUpType type) { trackEvent(event + valueType<PowerUpType>().print(&type)); };
     };
@@ -57,12 +72,10 @@ static void track(const std::string& event, double revenue = 0, const std::strin
 void AttributionEventTracker::trackEvent(const std::string& event) { track(event); }
 void AttributionEventTracker::trackInAppPurchase(double amount, const std::string& currency) { track("InAppPurchase", amount, currency); }
 
-// "com.some.game.gems20": gems, and the pack of 20.
 void AttributionEventTracker::trackIAPPackage(const std::string& productId) {
-    using Kind = std::pair<std::string, std::string>;
-    for (auto& [kind, name] : {Kind{"gem", "PurchaseGems"}, Kind{"coin", "PurchaseCoins"}}) {
-        if (productId.find(kind) == productId.npos) continue;
-        trackEvent(name);
-        return trackEvent(name + "Package_" + productId.substr(productId.find_last_not_of("0123456789") + 1));
-    }
+    auto pack = packOf(productId);
+    if (!pack) return;
+    std::string event = pack->kind == Pack::Kind::gems ? "PurchaseGems" : "PurchaseCoins";
+    trackEvent(event);
+    trackEvent(event + "Package_" + std::to_string(pack->amount));
 }

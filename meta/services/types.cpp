@@ -9,6 +9,9 @@
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/news/news_manager.h"
 #include "meta/services/rate_app_manager.h"
+#include "meta/services/shop/iap_button.h"
+#include "meta/services/shop/purchase_records.h"
+#include "meta/services/social_login.h"
 #include "meta/services/statistics.h"
 
 void addServiceTypes() {
@@ -19,9 +22,13 @@ void addServiceTypes() {
     Types::add<DailyLoginRewardManager>();
     Types::add<DailyRefresh>();
     Types::add<GemFree>();
+    Types::add<IAPButton>();
     Types::add<MobileAdsManager>();
     Types::add<NewsManager>();
+    Types::add<PurchaseTransactionRecordManager>();
     Types::add<RateAppManager>();
     Types::add<RewardItemFrame>();
+    Types::add<SocialInitializer>();
+    Types::add<SocialLoginButton>();
     Types::add<SpinningWheel>();
 }

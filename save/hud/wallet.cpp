@@ -40,8 +40,7 @@ void GUIManager::setPlayerGems(int gems) {
 
 bool GUIManager::buyWithGems(int gems) {
     if (OtherData::gems() < gems) {
-        if (auto* shop = gemGeneral ? gemGeneral->get<Button>() : nullptr) shop->fire();
-        else changePanel(areyouSureGems);
+        changePanel(gemPanel);
         return false;
     }
     updatePlayerGems(gems, false);

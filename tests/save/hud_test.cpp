@@ -30,10 +30,6 @@ TEST_F(Hud, CountsCoinsAndNeverOwesAny) {
 }
 
 TEST_F(Hud, SpendsGemsOnlyIfThereAreEnough) {
-    EXPECT_FALSE(hud.buyWithGems(1));
-    EXPECT_EQ(hud.currentPanel, hud.areyouSureGems);
-    hud.gemPanel = World::the().add("GemShop", find("Panels"));
-    hud.gemGeneral->add<Button>().onClick.add([&] { hud.changePanel(hud.gemPanel); });
     hud.updatePlayerGems(9, true);
     EXPECT_FALSE(hud.buyWithGems(10));
     EXPECT_EQ(hud.currentPanel, hud.gemPanel);

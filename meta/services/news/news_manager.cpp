@@ -157,7 +157,7 @@ void NewsManager::updateEventTimes() {
     for (auto& [timer, time] : {std::pair{gemTimer, gemTime}, {coinTimer, coinTime}}) {
         if (!timer) continue;
         timer->words = time;
-        timer->object().setActive(!time.empty());
+        timer->object().parent()->setActive(!time.empty());
     }
     bool changes = discountGem == gemTime.empty() || discountCoin == coinTime.empty();
     discountGem = !gemTime.empty();

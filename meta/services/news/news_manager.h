@@ -23,7 +23,7 @@ public:
     Ref<Object> newsPanel;
     Ref<CustomSideScrollRect> newsScrollRect;
     Ref<UITextLocalizer> notice;    // why there are no pages
-    Ref<Text> gemTimer, coinTimer;  // in the shops: how long they are cheaper
+    Ref<Text> gemTimer, coinTimer;  // in the shops: how long they are cheaper; their signs hang only then
 
     void openNewsPanel();
 

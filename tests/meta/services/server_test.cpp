@@ -1,6 +1,3 @@
-#include "devtools/game_server.h"
-#include "devtools/play.h"
-#include "devtools/tiny_server.h"
 #include "engine/input/finger.h"
 #include "engine/platform/files.h"
 #include "engine/platform/picture.h"
@@ -11,33 +8,10 @@
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
-
-#include <gtest/gtest.h>
-
-#include <mutex>
+#include "tests/meta/services/with_server.h"
 
 namespace {
-struct WithServer : testing::Test {
-    std::mutex mutex;
-    GameServer game;
-    std::string broken;  // answered instead
-    TinyServer server{[this](const std::string& request) {
-        std::lock_guard lock(mutex);
-        return broken.empty() ? game.answer(request) : broken;
-    }};
-    Play play{"MainMenu"};
-
-    WithServer() {
-        DateTimeHelper::setNow(DateTimeHelper::read("2026-03-01 09:00:00"));
-        play.phone.settings["newsAddress"] = server.url("/news/");
-        SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
-    }
-    // The server answers in its own time, whatever the game's clock says.
-    void waitUntil(const std::function<bool()>& over) {
-        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!over() && std::chrono::steady_clock::now() < end) play.wait(0.03f);
-        EXPECT_TRUE(over());
-    }
+struct Server : WithServer {
     void visitMap(const std::string& serverTime) {
         {
             std::lock_guard lock(mutex);
@@ -67,7 +41,7 @@ struct WithServer : testing::Test {
 };
 }  // namespace
 
-TEST_F(WithServer, TheWheelTurnsOnceADayAndTwiceOnTheSeventh) {
+TEST_F(Server, TheWheelTurnsOnceADayAndTwiceOnTheSeventh) {
     EXPECT_FALSE(DailyLoginRewardManager::canSpin()) << "there is no wheel without the server's clock";
     for (int day = 1; day <= 8; ++day) {
         visitMap("2026-03-0" + std::to_string(day) + " 23:30:00");
@@ -95,7 +69,7 @@ TEST_F(WithServer, TheWheelTurnsOnceADayAndTwiceOnTheSeventh) {
     EXPECT_FALSE(find("WheelPanel")) << "an earlier day brings nothing";
 }
 
-TEST_F(WithServer, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
+TEST_F(Server, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
     visitMap("2026-03-01 10:00:00");
     swipe();
     play.wait(1).back();
@@ -106,7 +80,7 @@ TEST_F(WithServer, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
     EXPECT_FALSE(DailyLoginRewardManager::canSpin());
 }
 
-TEST_F(WithServer, TheWheelWaitsWhereItWasLeft) {
+TEST_F(Server, TheWheelWaitsWhereItWasLeft) {
     visitMap("2026-03-01 10:00:00");
     play.back().wait(1).tap("Stay").wait(1);
     EXPECT_FALSE(find("WheelPanel"));
@@ -117,7 +91,7 @@ TEST_F(WithServer, TheWheelWaitsWhereItWasLeft) {
     EXPECT_FALSE(find("WheelButton"));
 }
 
-TEST_F(WithServer, NewsMakeShopsCheaperWhileTheyRun) {
+TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
     Picture{{40, 20}}.save(files::playerFolder() / "news.png");
     game.files["/news/sale.png"] = *files::read(files::playerFolder() / "news.png");
     game.files["/news/broken.png"] = "no picture";
@@ -146,7 +120,7 @@ TEST_F(WithServer, NewsMakeShopsCheaperWhileTheyRun) {
     EXPECT_EQ(changes, 2);
 }
 
-TEST_F(WithServer, BrokenAnswersAreToldAndChangeNothing) {
+TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
     for (std::string body : {"", "no JSON", "[]", R"({"m_state": "Failed", "m_message": "closed", "m_dateTime": "2026-03-01 10:00:00"})",
                              R"({"m_state": "Success"})", R"({"m_state": 1, "m_dateTime": "soon", "m_news": 5})"}) {
         {

@@ -1,0 +1,20 @@
+#include "meta/services/shop/packs.h"
+
+#include "engine/core/numbers.h"
+#include "meta/services/analytics_events.h"
+#include "save/hud/gui_manager.h"
+
+void Pack::grant() const {
+    kind == Kind::gems ? GUIManager::the().purchaseGems(amount) : GUIManager::the().purchaseCoins(amount);
+}
+
+std::optional<Pack> packOf(const std::string& productId) {
+    std::string name = productId.substr(productId.rfind('.') + 1);
+    if (name.ends_with("sale")) name.resize(name.size() - 4);
+    bool isGems = name.starts_with("gems");
+    if (!isGems && !name.starts_with("coins")) return std::nullopt;
+    auto amount = toNumber(name.substr(isGems ? 4 : 5));
+    auto& sizes = isGems ? gemPacks : coinPacks;
+    if (!amount || std::ranges::find(sizes, *amount) == sizes.end()) return std::nullopt;
+    return Pack{isGems ? Pack::Kind::gems : Pack::Kind::coins, static_cast<int>(*amount)};
+}

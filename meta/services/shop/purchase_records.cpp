@@ -1,0 +1,101 @@
+#include "meta/services/shop/purchase_records.h"
+
+#include "engine/core/log.h"
+#include "foundation/loading.h"
+#include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
+#include "meta/services/analytics_events.h"
+#include "meta/services/audience_pixel.h"
+#include "meta/services/setting.h"
+#include "meta/services/shop/packs.h"
+#include "save/save_data.h"
+
+#include <nlohmann/json.hpp>
+
+using nlohmann::json;
+
+void PurchaseTransactionRecordManager::created() {
+    services().store.purchased.add(this, &PurchaseTransactionRecordManager::onPurchaseCompleted);
+    // Not earlier: the save must have come from the cloud.
+    Loading::loadedEvent.add(this, [this](const std::string&) {
+        if (!std::exchange(askedStore, true)) services().store.restore([](bool) {});
+    });
+}
+
+// The record and what it grants go into the same save.
+bool PurchaseTransactionRecordManager::grantOnce(const std::string& productId, const std::string& transactionId) {
+    auto& save = SaveData::gameData();
+    auto pack = packOf(productId);
+    if (transactionId.empty() || !pack || save.isTransactionRecordExist(transactionId)) return false;
+    save.recordTransaction(productId, transactionId);
+    pack->grant();
+    return true;
+}
+
+void PurchaseTransactionRecordManager::onPurchaseCompleted(const Purchase& purchase) {
+    bool isNew = grantOnce(purchase.productId, purchase.transactionId);
+    // A purchase that no save holds comes again.
+    if (SaveData::gameData().isTransactionRecordExist(purchase.transactionId) && SaveData::save())
+        services().store.confirm(purchase.transactionId);
+    if (!isNew) return;
+    AudiencePixel::onIAPPurchase();
+    start(record(purchase));
+    if (auto* product = services().store.find(purchase.productId)) {
+        SocialAnalytics::logPackagePurchases(*product, purchase.transactionId);
+        purchaseCompletedEvent(*product);
+    }
+}
+
+static HttpRequest post(const std::string& page, const Purchase& purchase = {}) {
+    Http::Form form{{"userId", services().signIn.userId()}};
+    if (!purchase.productId.empty()) form.insert(form.end(), {{"productId", purchase.productId}, {"transactionId", purchase.transactionId}});
+    return services().http.post(setting("purchaseAddress") + page, form);
+}
+
+static bool hasServer() { return services().signIn.isSignedIn() && !setting("purchaseAddress").empty(); }
+
+Routine PurchaseTransactionRecordManager::record(Purchase purchase) {
+    if (!hasServer()) co_return;
+    HttpRequest request = post("/record_transaction.php", purchase);
+    co_await request.answered();
+    if (!request.reply().error.empty()) report("The purchase is not on the server: " + request.reply().error);
+}
+
+void PurchaseTransactionRecordManager::restorePurchase() {
+    stop(restoring);
+    restoring = start(restore());
+}
+
+static std::optional<std::vector<Purchase>> readPurchases(const HttpReply& reply) {
+    json list = json::parse(reply.body, nullptr, false);
+    if (!reply.error.empty() || !list.is_array()) {
+        report("No purchases from the server: " + reply.error);
+        return std::nullopt;
+    }
+    std::vector<Purchase> purchases;
+    auto text = [](const json& record, const char* name) {
+        return record.is_object() && record.contains(name) && record[name].is_string() ? record[name].get<std::string>() : "";
+    };
+    for (auto& record : list) purchases.push_back({text(record, "productId"), text(record, "transactionId")});
+    return purchases;
+}
+
+Routine PurchaseTransactionRecordManager::restore() {
+    bool answered = false;
+    int granted = 0;
+    if (hasServer()) {
+        HttpRequest request = post("/get_transaction_records.php");
+        co_await request.answered();
+        auto purchases = readPurchases(request.reply());
+        answered = purchases.has_value();
+        if (purchases)
+            for (auto& one : *purchases) granted += grantOnce(one.productId, one.transactionId);
+    }
+    const char* text = !answered ? "Message_RestoreFailed" : granted ? "Message_Restored" : "Message_NothingToRestore";
+    MessageBox::instance().show(LocalizationManager::localize(text), MessageBoxButtons::Ok);
+    restoreFinishedEvent(answered);
+}
+
+void PurchaseTransactionRecordManager::describe(Type<PurchaseTransactionRecordManager>& type) {
+    type.method("RestorePurchase", &PurchaseTransactionRecordManager::restorePurchase);
+}

@@ -1,0 +1,128 @@
+#include "engine/ui/button.h"
+#include "foundation/loading.h"
+#include "foundation/views/message_box.h"
+#include "meta/services/news/news_manager.h"
+#include "meta/services/shop/packs.h"
+#include "meta/services/shop/purchase_records.h"
+#include "meta/services/social_login.h"
+#include "save/profile/other_data.h"
+#include "tests/meta/services/with_server.h"
+
+using Outcome = Store::Outcome;
+
+static const std::string app = "com.farrowdene.brindova.";
+
+struct Packs : WithServer {
+    void buy(const std::string& pack) {
+        play.wait(1).tap("gemGeneral").wait(1);
+        if (pack.starts_with("coins")) play.tap("ToCoins").wait(1);
+        find(pack)->getBelow<Button>()->object().rename("Buy it");
+        play.tap("Buy it").tap("Buy it").wait(2);
+    }
+    std::string answer() {
+        waitUntil([] { return find("Message") != nullptr; });
+        std::string words = find("Message") ? find("Message")->get<Text>()->words : "";
+        play.wait(1).tap("Ok").wait(1);
+        return words;
+    }
+};
+
+TEST(PackOf, KnowsOnlyWhatTheGameSells) {
+    for (auto [id, amount] : {std::pair{"gems20", 20}, {"gems20sale", 20}, {"coins20000", 20000}, {"gems999999", 0}, {"coins20", 0},
+                              {"gems", 0}, {"gems-20", 0}, {"20", 0}, {"", 0}}) {
+        auto pack = packOf(app + id);
+        EXPECT_EQ(pack ? pack->amount : 0, amount) << id;
+    }
+}
+
+TEST_F(Packs, AreGrantedOnceAndOutliveACrash) {
+    buy("gems35");
+    EXPECT_EQ(OtherData::gems(), 35) << "two taps, one purchase";
+    SaveData::forget();
+    EXPECT_EQ(OtherData::gems(), 35);
+    play.phone.store.restore([](bool) {});
+    play.wait(2);
+    EXPECT_EQ(OtherData::gems(), 35);
+}
+
+TEST_F(Packs, WhatIsPaidLaterIsGrantedLater) {
+    play.phone.store.outcome = Outcome::WaitsForPayment;
+    buy("coins500");
+    EXPECT_EQ(OtherData::totalMoney(), 0);
+    EXPECT_EQ(answer(), "As soon as the store has your payment, it will be yours.");
+    play.wait(10);
+    EXPECT_EQ(OtherData::totalMoney(), 500);
+}
+
+TEST_F(Packs, NothingIsGrantedForNothing) {
+    for (auto outcome : {Outcome::Cancelled, Outcome::Failed}) {
+        play.phone.store.outcome = outcome;
+        buy("gems20");
+        EXPECT_EQ(OtherData::gems(), 0);
+        if (outcome == Outcome::Failed) EXPECT_TRUE(answer().starts_with("The store did not sell anything"));
+        else play.tap("Close");
+    }
+}
+
+TEST_F(Packs, PaidBeforeTheGameEndedIsGrantedAtTheNextStart) {
+    play.phone.store.buy(app + "gems70", [](Outcome) {});
+    play.phone.store.purchased.clear();  // as if the game had ended just then
+    play.wait(2);
+    EXPECT_EQ(OtherData::gems(), 0);
+    auto& records = *find<PurchaseTransactionRecordManager>();
+    records.created();
+    Loading::loadedEvent("MainMenu");
+    play.wait(2);
+    EXPECT_EQ(OtherData::gems(), 70);
+}
+
+TEST_F(Packs, ComeBackFromTheServer) {
+    int logins = 0;
+    SocialLoginButton::loginSucceededEvent.add([&] { ++logins; });
+    play.phone.signIn.outcome = LocalSignIn::Outcome::Cancelled;
+    play.tap("gemGeneral").wait(1).tap("SignIn").wait(2);
+    EXPECT_TRUE(answer().starts_with("Signing in did not work"));
+    play.phone.signIn.outcome = LocalSignIn::Outcome::SignsIn;
+    play.tap("SignIn").wait(2);
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(play.phone.signIn.permissions, (std::vector<std::string>{"public_profile", "email"}));
+    play.tap("Close").wait(1);
+
+    buy("gems35");
+    play.tap("Restore");
+    EXPECT_EQ(answer(), "You have all your purchases already.");
+    SaveData::gameData() = {};  // another device
+    play.tap("Restore");
+    EXPECT_EQ(answer(), "Your purchases are back!");
+    EXPECT_EQ(OtherData::gems(), 35);
+
+    auto restore = [&](const std::string& body) {
+        {
+            std::lock_guard lock(mutex);
+            broken = TinyServer::reply(body);
+        }
+        play.tap("Restore");
+        return answer();
+    };
+    for (auto nothing : {R"([{"productId": "x.gems20"}])", R"([{"productId": "x.gems999", "transactionId": "a"}])", "[1, null, {}]"})
+        EXPECT_EQ(restore(nothing), "You have all your purchases already.") << nothing;
+    for (auto wrong : {"", "no JSON", "{}"}) EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
+    EXPECT_EQ(OtherData::gems(), 35);
+    EXPECT_EQ(restore(R"([{"productId": "x.gems20", "transactionId": "b"}, {"productId": "x.gems20", "transactionId": "b"}])"),
+              "Your purchases are back!");
+    EXPECT_EQ(OtherData::gems(), 55) << "the same transaction twice";
+}
+
+TEST_F(Packs, AreCheaperDuringAnOffer) {
+    play.wait(1).tap("gemGeneral").wait(1);
+    auto price = [] { return find("gems35")->getBelow<Button>()->object().child("price")->get<Text>()->words; };
+    EXPECT_EQ(price(), "RM 7.90");
+    EXPECT_FALSE(find("saved"));
+    play.tap("Close").wait(1);
+    NewsManager::discountGem = true;
+    find<NewsManager>()->object().setActive(false);  // or it would end the offer
+    buy("gems35");
+    EXPECT_EQ(price(), "RM 4.90");
+    EXPECT_EQ(find("saved")->getBelow<Text>()->words, "-38%");
+    EXPECT_EQ(OtherData::gems(), 35);
+}
