@@ -2,7 +2,6 @@
 
 #include "engine/core/log.h"
 #include "meta/boosts/power_up_manager.h"
-#include "meta/boosts/power_up_manager.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/setting.h"
@@ -48,15 +47,9 @@ void AttributionEventTracker::created() {
     MobileAdsManager::rewardedVideoShownEvent.add(this, [] { trackEvent("WatchRewardedAds"); });
     SocialLoginButton::loginSucceededEvent.add(this, [] { trackEvent("SocialConnect"); });
     PurchaseTransactionRecordManager::purchaseCompletedEvent.add(this, [](const Product& product) {
-        trackInAppPurchase(product.price, product.currency);
+        trackEvent("InAppPurchase", product.price, product.currency);
         trackIAPPackage(product.id);
     });
-    auto type = [](PowerUpType power) {
-        auto found = std::ranges::find(namesOf(power), static_cast<int>(power), &Names::value_type::second);
-        return found == namesOf(power).end() ? "" : found->first;
-    };
-    PowerUpManager::purchasePowerUpEvent.add(this, [type](PowerUpType power) { trackEvent("PowerUp_Purchase" + type(power)); });
-    PowerUpManager::usePowerUpEvent.add(this, [type](PowerUpType power) { trackEvent("PowerUp_Use" + type(power)); });
     auto track = [](const std::string& event) {
         return [event](PowerUpType type) { trackEvent(event + valueType<PowerUpType>().print(&type)); };
     };
@@ -64,13 +57,10 @@ void AttributionEventTracker::created() {
     PowerUpManager::usePowerUpEvent.add(this, track("PowerUp_Use"));
 }
 
-static void track(const std::string& event, double revenue = 0, const std::string& currency = "") {
+void AttributionEventTracker::trackEvent(const std::string& event, double revenue, const std::string& currency) {
     auto token = setting("EventToken_" + event);
     if (!token.empty()) services().analytics.send({AnalyticsEvent::Service::Attribution, token, {}, revenue, currency});
 }
-
-void AttributionEventTracker::trackEvent(const std::string& event) { track(event); }
-void AttributionEventTracker::trackInAppPurchase(double amount, const std::string& currency) { track("InAppPurchase", amount, currency); }
 
 void AttributionEventTracker::trackIAPPackage(const std::string& productId) {
     auto pack = packOf(productId);

@@ -13,8 +13,7 @@ public:
 // named "EventToken_" and the event; one without a token is not told.
 class AttributionEventTracker : public Component {
 public:
-    static void trackEvent(const std::string& event);
-    static void trackInAppPurchase(double amount, const std::string& currency);
+    static void trackEvent(const std::string& event, double revenue = 0, const std::string& currency = "");
     static void trackIAPPackage(const std::string& productId);
 
     void created() override;

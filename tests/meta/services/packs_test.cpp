@@ -123,6 +123,6 @@ TEST_F(Packs, AreCheaperDuringAnOffer) {
     find<NewsManager>()->object().setActive(false);  // or it would end the offer
     buy("gems35");
     EXPECT_EQ(price(), "RM 4.90");
-    EXPECT_EQ(find("saved")->getBelow<Text>()->words, "-38%");
+    EXPECT_EQ(find("gems35")->child("full/saved/words")->get<Text>()->words, "-38%");
     EXPECT_EQ(OtherData::gems(), 35);
 }
