@@ -5,6 +5,7 @@
 #include "meta/services/daily/daily_login_reward_manager.h"
 #include "meta/services/daily/daily_refresh.h"
 #include "meta/services/daily/gem_free.h"
+#include "meta/services/daily/gift_behaviour.h"
 #include "meta/services/daily/spinning_wheel.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/news/news_manager.h"
@@ -22,6 +23,7 @@ void addServiceTypes() {
     Types::add<DailyLoginRewardManager>();
     Types::add<DailyRefresh>();
     Types::add<GemFree>();
+    Types::add<GiftBehaviour>();
     Types::add<IAPButton>();
     Types::add<MobileAdsManager>();
     Types::add<NewsManager>();

@@ -25,6 +25,18 @@ struct Device {
     }
 };
 
+TEST(Settings, ThePlayersOwnComeFirst) {
+    Device device;
+    std::string address = device.local->settings["newsAddress"];
+    for (auto [own, key, news] : {std::tuple{R"({"serverKey": "mine", "newsAddress": "https://news.example/"})", "mine", "https://news.example/"},
+                                  {"broken", "", address.c_str()}}) {
+        files::write(device.folder.path / "settings.json", own);
+        device.restart();
+        EXPECT_EQ(device.local->settings["serverKey"], key);
+        EXPECT_EQ(device.local->settings["newsAddress"], news);
+    }
+}
+
 TEST(Later, NeverWithinTheAskingCallAndInOrder) {
     Later later;
     std::string heard;

@@ -23,17 +23,30 @@ void answerServices(double now) {
 }
 
 template <class T>
-static T readAsset(const std::string& path) {
+static T read(const std::string& name, const std::optional<std::string>& text) {
     try {
-        return json::parse(assets::read(path).value_or("")).get<T>();
+        return json::parse(text.value_or("")).get<T>();
     } catch (const json::exception& error) {
-        report(path + ": " + error.what());
+        report(name + ": " + error.what());
         return {};
     }
 }
+template <class T>
+static T readAsset(const std::string& path) {
+    return read<T>(path, assets::read(path));
+}
+
+// The player's own settings come first: keys and secrets lie nowhere else.
+static std::map<std::string, std::string> readSettings() {
+    using Settings = std::map<std::string, std::string>;
+    Settings settings;
+    if (auto own = files::read(files::playerFolder() / "settings.json")) settings = read<Settings>("settings.json", own);
+    settings.merge(readAsset<Settings>("services/settings.json"));
+    return settings;
+}
 
 LocalServices::LocalServices()
-    : settings(readAsset<decltype(settings)>("services/settings.json")),
+    : settings(readSettings()),
       preferences(later, files::playerFolder() / "preferences.json"),
       cloud(later, files::playerFolder() / "cloud" / "GameData"),
       store(later, readAsset<std::vector<Product>>("services/products.json"), files::playerFolder() / "purchases.json") {

@@ -23,7 +23,7 @@ struct Services {
     Analytics& analytics;
     AdvertisingId& advertisingId;
     Browser& browser;
-    std::map<std::string, std::string>& settings;  // addresses and keys of web services: assets/services/settings.json
+    std::map<std::string, std::string>& settings;  // addresses and keys of web services, see README.md
 };
 
 // Those of the running game.

@@ -15,7 +15,11 @@ void GemFree::created() { SaveData::loadCompletedEvent.add(this, &GemFree::updat
 
 void GemFree::updateNextGemAvailableTime() {
     auto last = DateTimeHelper::read(GameDataPlayerPrefs::getString(key, ""));
-    nextGemAvailableTime = last ? *last + std::chrono::hours(6) : DateTimeHelper::now();
+    if (last && *last > DateTimeHelper::now()) {  // the clock was wrong then: no reason to wait for years
+        last = DateTimeHelper::now();
+        GameDataPlayerPrefs::setString(key, DateTimeHelper::write(*last));
+    }
+    nextGemAvailableTime = last ? *last + std::chrono::hours(6) : DateTime{};
 }
 
 double GemFree::secondsLeft() const {

@@ -15,8 +15,8 @@ struct Daily : testing::Test {
     Daily() { DateTimeHelper::setNow(day("2026-12-30")); }
     std::unique_ptr<Play> play;
 
-    void comeBack(const char* date) {
-        DateTimeHelper::setNow(day(date));
+    void comeBack(const char* date, int hours = 0) {
+        DateTimeHelper::setNow(day(date) + std::chrono::hours(hours));
         if (play) SaveData::save();
         play.reset();
         World::the().clear();
@@ -79,7 +79,7 @@ TEST_F(Daily, AVideoBringsAGemEverySixHours) {
     EXPECT_EQ(gems("2026-12-30", 5), 0);
     EXPECT_EQ(words(), "01:00:00");
     EXPECT_EQ(gems("2026-12-30", 6), 1);
-    comeBack("2026-12-30");
+    comeBack("2026-12-30", 7);
     EXPECT_EQ(gems("2026-12-30", 7), 0) << "after a restart too";
     play->phone.adNetwork.outcome = LocalAdNetwork::Outcome::ClosedEarly;
     EXPECT_EQ(gems("2026-12-31", 0), 0);
@@ -88,4 +88,6 @@ TEST_F(Daily, AVideoBringsAGemEverySixHours) {
     GameDataPlayerPrefs::setString("GemFreeTime", "31.12.2026 12:00:00");
     SaveData::loadCompletedEvent();
     EXPECT_EQ(gems("2026-12-31", 1), 1) << "unreadable counts as never";
+    comeBack("2026-12-01");
+    EXPECT_EQ(words(), "06:00:00") << "the clock was set back";
 }
