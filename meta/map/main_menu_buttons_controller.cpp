@@ -7,6 +7,7 @@
 #include "meta/map/stall_icon.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/pan_with_mouse.h"
+#include "save/profile/countdown_timer.h"
 
 static void say(const std::string& text) { MessageBox::instance().show(text, MessageBoxButtons::Ok); }
 
@@ -18,8 +19,9 @@ static void prepareItemsOnce(const Stall& stall) {
     for (auto& item : stall.save().upgradeItemRecords) item.level = 0, item.unlock = false;
 }
 
-// On a narrow screen the newest stall may lie outside.
 void MainMenuButtonsController::started() {
+    CountdownTimer::initialize();  // notes the event in the save
+    // On a narrow screen the newest stall may lie outside.
     StallIcon* newest = nullptr;
     for (auto* icon : World::the().all<StallIcon>())
         if (icon->isOpen()) newest = icon;

@@ -33,9 +33,11 @@ void CustomAnalyticsManager::sendBuyCoinPackageEvent(int coins) { sendCustom("Co
 static void log(const std::string& name, Values values = {}) { services().analytics.send({Service::App, name, std::move(values)}); }
 
 void AppAnalyticsLogEvent::levelCompletedEvent(const std::string& stall, int level) {
-    static const std::map<std::string, std::string> otherNames{{"MalaySnack", "Snack"}, {"NewNasiLemak", "NasiLemak"}};
+    // The Grill and the Noodles stall are only told to the engine's.
+    static const std::map<std::string, std::string> otherNames{{"MalaySnack", "Snack"}, {"NewNasiLemak", "NasiLemak"}, {"Grill", ""}, {"Noodles", ""}};
     auto found = otherNames.find(stall);
     auto& name = found == otherNames.end() ? stall : found->second;
+    if (name.empty()) return;
     log(name + "_Level_Completed", {{"Level_" + name, level}});
 }
 

@@ -67,5 +67,5 @@ void AttributionEventTracker::trackIAPPackage(const std::string& productId) {
     if (!pack) return;
     std::string event = pack->kind == Pack::Kind::gems ? "PurchaseGems" : "PurchaseCoins";
     trackEvent(event);
-    trackEvent(event + "Package_" + std::to_string(pack->amount));
+    if (!productId.ends_with("sale")) trackEvent(event + "Package_" + std::to_string(pack->amount));  // only at full price
 }

@@ -97,10 +97,10 @@ void TutorialManager::hideHand() {
     hand->setActive(false);
 }
 
-// The next level starts it over.
+// The next level starts it over. Those of menus are told once; they must not take the place of a level's.
 void TutorialManager::leaveScene() {
     if (!TutorialCore::tutorial) return;
-    if (tutorial) SaveData::gameData().curTutorial = tutorial->name;
+    if (tutorial && !tutorial->key.empty()) SaveData::gameData().curTutorial = tutorial->name;
     finish();
 }
 

@@ -16,6 +16,7 @@ void GUIManager::created() {
     World::the().keep(object());
     World::the().sceneLoaded.add(this, &GUIManager::updateUI);
     SaveData::loadCompletedEvent.add(this, &GUIManager::refresh);
+    Loading::beginningEvent.add(this, &GUIManager::refresh);  // the cloud may take long to answer
     Loading::guiPanel = object().parent()->child("Top/GUITop");
     Loading::sideBtn = object().parent()->child("Top/SideButtons");
     if (toggleCloud) toggleCloud->onChange.add(this, [](bool on) { SaveData::setCloudOn(on); });

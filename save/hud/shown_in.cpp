@@ -3,13 +3,11 @@
 #include "save/profile/stalls.h"
 
 bool ShownIn::includes(const std::string& scene) const {
-    bool map = scene == "MainMenu";
     switch (scenes) {
     case Scenes::all: return scene != "FirstScene";
     case Scenes::play: return isPlayScene(scene);
     case Scenes::menus: return !isPlayScene(scene);
-    case Scenes::map: return map;
-    case Scenes::lists: return !map && !isPlayScene(scene) && !isInteriorScene(scene);
+    case Scenes::map: return scene == "MainMenu";
     case Scenes::boutique: return scene == stallOf(ShopName::Boutique).play;
     }
     return true;

@@ -75,7 +75,9 @@ TEST(Tutorials, OneThatWasLeftStartsOverInTheNextLevel) {
     lesson.next();
     GUIManager::leavingSceneEvent();
     EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial && !lesson.talks());
-    EXPECT_EQ(SaveData::gameData().curTutorial, "drinks");
+    TutorialCore::start("FirstTimeItem", "UpgradeItem");
+    GUIManager::leavingSceneEvent();
+    EXPECT_EQ(SaveData::gameData().curTutorial, "drinks") << "a menu's own is not told again";
     GameDataPlayerPrefs::setInt("DrinksTutorial", 4);  // its last words were still to be read
     TutorialCore::resetTutorial();
     EXPECT_FALSE(GameDataPlayerPrefs::hasKey("DrinksTutorial"));

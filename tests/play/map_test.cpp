@@ -46,6 +46,7 @@ void build(const std::string& levelList) {
 TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
     Play play{"FirstScene"};
     play.wait(2).tap("English").waitUntil([] { return isIn("MainMenu"); }).wait(1);
+    EXPECT_EQ(GameDataPlayerPrefs::getString("EventCountdown", ""), "SnackLaunch") << "every save that has seen the map has it";
     for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
     EXPECT_TRUE(find("Hand"));
     play.tap("Kitchen").wait(1);

@@ -44,7 +44,7 @@ TEST(Start, CoinsLanguageAndVolumeAreThereNextTime) {
 }
 
 TEST(Start, StartingOverLeavesNothing) {
-    GameDataPlayerPrefs::setString("Language", "English");
+    GameDataPlayerPrefs::setString("Language", "Malay");
     SaveData::gameData().totalMoney = 500;
     SaveData::setCloudOn(false);
     SaveData::save();
@@ -55,6 +55,7 @@ TEST(Start, StartingOverLeavesNothing) {
     play.tap("MenuButton").wait(0.5f).tap("Progress").wait(0.5f).tap("StartOver").waitUntil(mapIsOpen).wait(1);
     EXPECT_EQ(coinsShown(), "0");
     EXPECT_FALSE(SaveData::cloudOn()) << "or the old progress would come back";
+    EXPECT_EQ(GameDataPlayerPrefs::getString("Language", ""), "Malay") << "for the next start";
     EXPECT_FALSE(GUIManager::the().panelOpened());
 }
 

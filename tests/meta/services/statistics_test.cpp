@@ -50,6 +50,7 @@ TEST_F(Statistics, KnowEveryLevel) {
                                                   "Level Completed 3: level=3 playTime=60.5 score=120 star=2",
                                                   "Kitchen_Level_Completed: Level_Kitchen=3"}},
              Case{{"Grill", 1, 5, 0, 9}, {"Level Failed: level=1 playTime=9", "Level Failed 1: level=1 playTime=9"}},
+             Case{{"Noodles", 1, 5, 1, 9}, {"Level Completed: level=1 playTime=9 score=5 star=1", "Level Completed 1: level=1 playTime=9 score=5 star=1"}},
              Case{{"MalaySnack", 1, 5, 1, 9}, {"Snack Level Completed: levelSnack=1 playTime=9 score=5 star=1",
                                                "Snack Level Completed 1: levelSnack=1 playTime=9 score=5 star=1",
                                                "Snack_Level_Completed: Level_Snack=1"}},
@@ -76,6 +77,7 @@ TEST_F(Statistics, TellWhereAPlayerCameFromOnlyWithTokens) {
     play.phone.settings["EventToken_PurchaseGemsPackage_20"] = "gems20";
     EXPECT_EQ(sentBy([] { MobileAdsManager::instance()->showRewardedVideo(); }), Strings{"abc123"});
     EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20"); }), (Strings{"gems", "gems20"}));
+    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20sale"); }), Strings{"gems"});
     EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.coins200"); }), Strings{});
     play.phone.settings["EventToken_PowerUp_UseInstantCook"] = "cook";
     EXPECT_EQ(sentBy([] { PowerUpManager::usePowerUpEvent(PowerUpType::InstantCook); }), Strings{"cook"});
