@@ -1,4 +1,5 @@
 #include "devtools/commands.h"
+#include "devtools/own_home.h"
 #include "devtools/play.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/stage.h"
@@ -12,7 +13,6 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <unistd.h>
 
 namespace {
 
@@ -164,10 +164,7 @@ void commands::measure() {
 }
 
 int commands::bench(const Words&) {
-    // The player's own progress is safe.
-    const auto home = std::filesystem::temp_directory_path() / ("gerai-bench-" + std::to_string(getpid()));
-    std::filesystem::create_directories(home);
-    setenv("GERAI_HOME", home.c_str(), true);
+    OwnHome home;
     setenv("SDL_AUDIODRIVER", "dummy", false);
     if (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "dummy", false);
 
@@ -190,7 +187,6 @@ int commands::bench(const Words&) {
     comparePictures("busy Kitchen, a frame", painter, stage, [] {});
     comparePictures("300 turning, a frame", painter, stage, turn300());
     print("without pictures, real time", headless, "x", "at least", 1000);
-    std::filesystem::remove_all(home);
     if (!measured) {
         std::fprintf(stderr, "The game in its window ended early.\n");
         return 1;

@@ -1,5 +1,6 @@
 #include "devtools/check_stall.h"
 #include "devtools/commands.h"
+#include "devtools/own_home.h"
 #include "devtools/types.h"
 #include "engine/core/log.h"
 #include "engine/data/files.h"
@@ -55,6 +56,7 @@ static void checkStreet() {
 
 // Everything is read by the code that reads it in play; whatever that complains about is a problem.
 int commands::check(const Words&) {
+    OwnHome home;
     std::set<std::string> problems;
     onReport([&](const std::string& line) { problems.insert(line); });
     addAllTypes();

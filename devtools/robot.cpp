@@ -3,6 +3,7 @@
 #include "devtools/clumsy.h"
 #include "devtools/commands.h"
 #include "devtools/cook.h"
+#include "devtools/own_home.h"
 #include "devtools/play.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
@@ -18,9 +19,7 @@
 #include "stall/engine/blackboard.h"
 
 #include <cstdio>
-#include <filesystem>
 #include <map>
-#include <unistd.h>
 
 namespace {
 // From one act to the next; an idle player does nothing in a level.
@@ -184,9 +183,7 @@ int commands::robot(const Words& words) {
                              "       ./run robot kitchen|breakfast... --clumsy LEVELS   with slips and pauses, to find what gets stuck or lost\n");
         return 2;
     }
-    // It has a save of its own.
-    auto home = std::filesystem::temp_directory_path() / ("gerai-robot-" + std::to_string(getpid()));
-    setenv("GERAI_HOME", home.c_str(), 1);
+    OwnHome home;
     int problems = 0;
     if (levels) {
         problems = playClumsily(*shop, levels);
@@ -194,7 +191,5 @@ int commands::robot(const Words& words) {
     } else {
         playStall(*shop, value);
     }
-    std::error_code none;
-    std::filesystem::remove_all(home, none);
     return problems ? 1 : 0;
 }

@@ -1,4 +1,5 @@
 #include "devtools/commands.h"
+#include "devtools/own_home.h"
 #include "devtools/play.h"
 #include "engine/core/numbers.h"
 #include "engine/draw/stage.h"
@@ -57,6 +58,7 @@ int commands::shot(const Words& words) {
     auto seconds = toNumber(after);
     if (!seconds || *seconds < 0) return usage("--after is a time, as in 12s");
 
+    OwnHome home;
     Painter painter(size);
     Stage stage(painter);
     view::resize({static_cast<float>(size.w), static_cast<float>(size.h)});
