@@ -137,20 +137,19 @@ struct Stopwatch : Component {
     void started() override { start(watch()); }
     static void describe(Type<Stopwatch>&) {}
 
-    static bool isOpen(const std::string& scene) { return World::the().scene() == scene && !Loading::isLoading(); }
     Routine watch() {
         co_await nextFrame();
         std::printf("%f\n", now());  // the first picture is on the screen
-        Loading::loadingGUI("CookingScene");
-        co_await until([] { return isOpen("CookingScene"); });
-        co_await realSeconds(5);
-        std::printf("%f\n", megabytes());
-        Loading::loadingGUI("MainMenu");
-        co_await until([] { return isOpen("MainMenu"); });
-        co_await realSeconds(3);
+
+        co_await realSeconds(3);  // the title asks for the language, and waits
         const double begin = now(), busy = processorTime();
         co_await realSeconds(3);
         std::printf("%f\n", (processorTime() - busy) / (now() - begin) * 100);
+
+        Loading::loadingGUI("CookingScene");
+        co_await until([] { return World::the().scene() == "CookingScene" && !Loading::isLoading(); });
+        co_await realSeconds(5);
+        std::printf("%f\n", megabytes());
         game::leave();
     }
 };
@@ -170,9 +169,9 @@ int commands::bench(const Words&) {
 
     const std::string program = std::filesystem::read_symlink("/proc/self/exe");
     const double start = now();
-    double firstPicture = 0, memory = 0, quiet = 0;
+    double firstPicture = 0, quiet = 0, memory = 0;
     FILE* game = popen(("'" + program + "' measured").c_str(), "r");
-    const bool measured = game && std::fscanf(game, "%lf %lf %lf", &firstPicture, &memory, &quiet) == 3;
+    const bool measured = game && std::fscanf(game, "%lf %lf %lf", &firstPicture, &quiet, &memory) == 3;
     if (game) pclose(game);
 
     view::resize({screen.w, screen.h});
@@ -193,6 +192,6 @@ int commands::bench(const Words&) {
     }
     print("start to first picture", firstPicture - start, "s", "at most", 1);
     print("memory with the Kitchen", memory, "MB", "at most", 150);
-    print("quiet map, of one core", quiet, "%", "at most", 5);
+    print("quiet menu, of one core", quiet, "%", "at most", 5);
     return 0;
 }

@@ -17,8 +17,9 @@ static Rect around(const Matrix& area) {
     return {least.x, least.y, most.x - least.x, most.y - least.y};
 }
 
-static bool touch(Rect a, Rect b) {
-    return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
+Rect common(Rect a, Rect b) {
+    const float left = std::max(a.x, b.x), top = std::max(a.y, b.y);
+    return {left, top, std::max(std::min(a.x + a.w, b.x + b.w) - left, 0.f), std::max(std::min(a.y + a.h, b.y + b.h) - top, 0.f)};
 }
 
 Matrix Frame::area(Rect place) const {
@@ -27,11 +28,13 @@ Matrix Frame::area(Rect place) const {
 
 void Frame::add(const Piece& piece, Rect place) {
     Matrix all = area(place);
-    if (!touch(around(all), here.clip == none ? Rect{0, 0, screen.x, screen.y} : clips[here.clip])) return;
+    const Rect seen = around(all);
+    if (!touch(seen, here.clip)) return;
     Piece& added = pieces.emplace_back(piece);
     if (!piece.letter) added.area = all;
     added.colour = piece.colour.faded(here.alpha);
     added.clip = here.clip;
+    added.seen = seen;
     constexpr std::uint64_t middle = 1 << 23;  // orders may be negative
     order.push_back(std::uint64_t(here.layer) << 56 | (middle + here.order) << 32 | (pieces.size() - 1));
 }
@@ -69,24 +72,19 @@ void Frame::shift(Vec2 way) {
     Vec2 by = here.matrix(way) - here.matrix.origin;
     here.matrix.origin += by;
     here.outside.origin += by;
-    for (std::size_t i = here.first; i < pieces.size(); ++i) pieces[i].area.origin += by;
+    for (std::size_t i = here.first; i < pieces.size(); ++i) {
+        pieces[i].area.origin += by;
+        pieces[i].seen = {pieces[i].seen.x + by.x, pieces[i].seen.y + by.y, pieces[i].seen.w, pieces[i].seen.h};
+    }
 }
 
-void Frame::clip(Rect area) {
-    Rect inner = around(this->area(area));
-    Rect outer = here.clip == none ? Rect{0, 0, screen.x, screen.y} : clips[here.clip];
-    Vec2 end{std::min(inner.x + inner.w, outer.x + outer.w), std::min(inner.y + inner.h, outer.y + outer.h)};
-    Vec2 corner{std::max(inner.x, outer.x), std::max(inner.y, outer.y)};
-    here.clip = static_cast<int>(clips.size());
-    clips.push_back({corner.x, corner.y, std::max(end.x - corner.x, 0.f), std::max(end.y - corner.y, 0.f)});
-}
+void Frame::clip(Rect area) { here.clip = common(around(this->area(area)), here.clip); }
 
 void Frame::start(Vec2 size, const Matrix& view) {
     screen = size;
-    here = {.outside = view};
+    here = {.outside = view, .clip = {0, 0, size.x, size.y}};
     pieces.clear();
     order.clear();
-    clips.clear();
 }
 
 void Frame::walk(Object& object, Group group) {

@@ -14,6 +14,9 @@ inline const Names& namesOf(Typeface) {
 
 std::filesystem::path fontFile(Typeface typeface);
 
+Rect common(Rect a, Rect b);  // without width or height if they don't touch
+inline bool touch(Rect a, Rect b) { return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h; }
+
 // All that is seen at one moment, as a plain list. Components put their pictures into it in pixels of the reference
 // screen around their object's place, y down as on the sheets. Stage paints it.
 class Frame {
@@ -26,11 +29,10 @@ public:
         Rect source;                  // on the page
         Matrix area;                  // its upper left corner and its two sides, in device pixels; a letter's pen
         std::array<Vec2, 3> triangle;  // when only that part of it is shown: parts of its sides
-        bool cut = false;
+        int cut = false;
         Colour colour;
-        int clip = none;
-
-        bool operator==(const Piece&) const = default;
+        Rect clip;  // only what is in it is seen
+        Rect seen;  // nothing of it lies outside
     };
     static constexpr int none = -1;
 
@@ -54,7 +56,7 @@ private:
         Layer layer = Layer::street;
         int order = 0;
         float alpha = 1, partsAlpha = 1;
-        int clip = none;
+        Rect clip;
         std::size_t first = 0;  // piece of its object
     };
 
@@ -67,5 +69,4 @@ private:
     Group here;
     std::vector<Piece> pieces;
     std::vector<std::uint64_t> order;  // how to paint them: layer, order, and index in the lower half
-    std::vector<Rect> clips;
 };

@@ -10,28 +10,78 @@
 Stage::Stage(Painter& painter) : painter(painter) {}
 Stage::~Stage() = default;
 
+// On whole pixels: sharp, no gaps between the parts of a panel, and nothing to paint for a smaller move.
+static void settle(Frame::Piece& piece) {
+    auto& [across, down, corner] = piece.area;
+    if (std::abs(across.y) > 0.01f || std::abs(down.x) > 0.01f) return;
+    auto whole = [](Vec2 place) { return Vec2{std::round(place.x), std::round(place.y)}; };
+    const Vec2 end = whole(corner + across + down);
+    corner = whole(corner);
+    if (!piece.letter) across = {end.x - corner.x, 0}, down = {0, end.y - corner.y};
+}
+
 bool Stage::show() {
     collect();
-    bool same = painted && behind == paintedBehind && now.screen == before.screen && now.order == before.order &&
-                now.clips == before.clips && now.pieces == before.pieces;
-    if (same) return false;
+    const auto parts = changes();
+    for (Rect part : parts) paint(part);
+    return !parts.empty();
+}
 
-    painter.clear(behind);
-    int clip = Frame::none;
+// Where the picture is not the same as the last one.
+std::vector<Rect> Stage::changes() {
+    constexpr int side = 32;
+    const Rect screen{0, 0, now.screen.x, now.screen.y};
+    const int columns = std::ceil(screen.w / side), rows = std::ceil(screen.h / side);
+    auto numberOf = [](const auto& value, std::size_t size) {
+        return std::hash<std::string_view>{}({reinterpret_cast<const char*>(&value), size});
+    };
+    std::vector<std::size_t> last(std::size_t(columns) * rows, numberOf(behind, sizeof behind));
+    last.swap(tiles);
     for (std::uint64_t place : now.order) {
         const Frame::Piece& piece = now.pieces[static_cast<std::uint32_t>(place)];
+        constexpr std::size_t look = offsetof(Frame::Piece, seen);
+        static_assert(look == 27 * 4, "without gaps, whose bytes could be anything");
+        const std::size_t number = numberOf(piece, look);
+        const Rect seen = common(piece.seen, piece.clip);
+        // A pixel more all around, for pieces are moved to whole ones.
+        for (int y = std::max(0.f, seen.y - 1) / side; y < rows && y * side <= seen.y + seen.h; ++y)
+            for (int x = std::max(0.f, seen.x - 1) / side; x < columns && x * side <= seen.x + seen.w; ++x) {
+                std::size_t& tile = tiles[y * columns + x];
+                tile = (tile ^ number) * 0x9E3779B97F4A7C15u;
+            }
+    }
+    if (tiles == last) return {};
+    if (last.size() != tiles.size() || !painter.keepsPicture()) return {screen};
+
+    std::vector<Rect> parts;
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0, start; x < columns; ++x) {
+            for (start = x; x < columns && tiles[y * columns + x] != last[y * columns + x];) ++x;
+            if (x == start) continue;
+            const Rect row{float(start * side), float(y * side), float((x - start) * side), side};
+            auto above = std::ranges::find_if(parts, [&](Rect part) { return part.x == row.x && part.w == row.w && part.y + part.h == row.y; });
+            if (above == parts.end()) parts.push_back(row);
+            else above->h += side;
+        }
+    return parts;
+}
+
+void Stage::paint(Rect part) {
+    painter.pushClip(part);
+    painter.fill(Matrix::of(part), behind);
+    Rect clip = part;
+    painter.pushClip(clip);
+    for (std::uint64_t place : now.order) {
+        const Frame::Piece& piece = now.pieces[static_cast<std::uint32_t>(place)];
+        if (!touch({piece.seen.x - 1, piece.seen.y - 1, piece.seen.w + 2, piece.seen.h + 2}, part)) continue;
         if (piece.clip != clip) {
-            if (clip != Frame::none) painter.popClip();
-            if (piece.clip != Frame::none) painter.pushClip(now.clips[piece.clip]);
-            clip = piece.clip;
+            painter.popClip();
+            painter.pushClip(clip = piece.clip);
         }
         paint(piece);
     }
-    if (clip != Frame::none) painter.popClip();
-    std::swap(now, before);
-    painted = true;
-    paintedBehind = behind;
-    return true;
+    painter.popClip();
+    painter.popClip();
 }
 
 void Stage::collect() {
@@ -42,24 +92,13 @@ void Stage::collect() {
     Frame::Group all = now.here;
     for (auto& root : World::the().roots()) now.walk(*root, all);
     std::ranges::sort(now.order);
+    std::ranges::for_each(now.pieces, settle);
 }
 
 void Stage::paint(const Frame::Piece& piece) {
     if (piece.letter) return paintLetter(piece);
     if (piece.page == Frame::none) return painter.fill(piece.area, piece.colour);
-    if (piece.cut) return painter.draw(page(piece.page), piece.source, piece.area, piece.colour, piece.triangle);
-    paint(page(piece.page), piece.source, piece.area, piece.colour);
-}
-
-void Stage::paint(Texture& texture, Rect source, Matrix area, Colour colour) {
-    auto& [across, down, corner] = area;
-    if (std::abs(across.y) < 0.01f && std::abs(down.x) < 0.01f) {
-        // On whole pixels: sharp, and no gaps between the parts of a panel.
-        auto whole = [](Vec2 place) { return Vec2{std::round(place.x), std::round(place.y)}; };
-        Vec2 start = whole(corner), end = whole(corner + across + down);
-        area = {{end.x - start.x, 0}, {0, end.y - start.y}, start};
-    }
-    painter.draw(texture, source, area, colour);
+    painter.draw(page(piece.page), piece.source, piece.area, piece.colour, piece.cut ? std::span<const Vec2>(piece.triangle) : wholeArea);
 }
 
 void Stage::paintLetter(const Frame::Piece& piece) {
@@ -69,7 +108,7 @@ void Stage::paintLetter(const Frame::Piece& piece) {
     if (Vec2 off = pen.x - Vec2{1, 0}; off.length() < 0.001f && pen.y.y > 0)
         return font->second.draw(piece.letter, pen.origin, piece.size, piece.colour, piece.outline);
     auto [texture, source, place] = font->second.glyph(piece.letter, piece.size, piece.outline);
-    if (texture) paint(*texture, source, {pen.x * place.w, pen.y * place.h, pen({place.x, place.y})}, piece.colour);
+    if (texture) painter.draw(*texture, source, {pen.x * place.w, pen.y * place.h, pen({place.x, place.y})}, piece.colour);
 }
 
 Texture& Stage::page(int number) {

@@ -17,8 +17,8 @@ public:
 
     // Paints what is to be seen now, and says whether that was needed: if not, there is nothing to present either.
     bool show();
-    const std::vector<Frame::Piece>& shown() const { return before.pieces; }
-    void repaint() { painted = false; }  // the painter lost what was on it
+    const std::vector<Frame::Piece>& shown() const { return now.pieces; }
+    void repaint() { tiles.clear(); }  // the painter lost what was on it
 
     // Pages of drawings load when something on them is first seen, which takes a moment. A loading screen asks for them
     // before: all that the scene and these names show, nothing else being kept. Then one page a call, until false.
@@ -27,15 +27,15 @@ public:
 
 private:
     void collect();
+    std::vector<Rect> changes();
+    void paint(Rect part);
     void paint(const Frame::Piece& piece);
-    void paint(Texture& texture, Rect source, Matrix area, Colour colour);
     void paintLetter(const Frame::Piece& piece);
     Texture& page(int number);
 
     Painter& painter;
-    Frame now, before;
-    bool painted = false;
-    Colour paintedBehind;
+    Frame now;
+    std::vector<std::size_t> tiles;  // what is painted on each part of the screen, as a number that is different for all else
     std::map<int, std::shared_ptr<Texture>> pages;
     std::map<int, std::future<Picture>> loading;
     std::map<Typeface, Font> fonts;

@@ -147,10 +147,10 @@ void draw(const Target& target, const Pixels& from, Rect source, const Matrix& a
         if (count <= 0) continue;
 
         struct Spot { int u, v; };  // between the picture's pixels, in 65536ths
+        auto fixed = [](float place, int size) { return static_cast<int>((std::clamp(place, -1.f, size - 0.5f) + 1) * 65536) - 65536; };
         auto spotAt = [&](int x) {
             const Vec2 part = origin + perX * (x + 0.5f) + perY * (y + 0.5f);
-            const float u = source.x + part.x * source.w - 0.5f, v = source.y + part.y * source.h - 0.5f;
-            return Spot{int(std::lround(std::clamp(u, -1.f, from.size.w - 0.5f) * 65536)), int(std::lround(std::clamp(v, -1.f, from.size.h - 0.5f) * 65536))};
+            return Spot{fixed(source.x + part.x * source.w - 0.5f, from.size.w), fixed(source.y + part.y * source.h - 0.5f, from.size.h)};
         };
         const Spot start = spotAt(first), last = spotAt(first + count - 1);
         const int steps = std::max(count - 1, 1), du = (last.u - start.u) / steps, dv = (last.v - start.v) / steps;

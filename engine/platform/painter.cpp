@@ -88,8 +88,9 @@ void Painter::fill(const Matrix& area, Colour c) {
 }
 
 void Painter::draw(Texture& texture, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut) {
+    const float w = texture.whole.w, h = texture.whole.h;
+    if (source.x + source.w > w || source.y + source.h > h) source = {0, 0, w, h};  // a checker stands for a broken page
     if (texture.texture) {
-        const float w = texture.whole.w, h = texture.whole.h;
         return drawCorners(texture.texture, {source.x / w, source.y / h, source.w / w, source.h / h}, area, tint, cut);
     }
     SDL_Surface* surface = output->surface();
@@ -149,6 +150,8 @@ void Painter::present() {
     else
         SDL_RenderFlush(output->renderer);
 }
+
+bool Painter::keepsPicture() const { return output->surface(); }
 
 Colour Painter::readPixel(int x, int y) {
     Colour colour;

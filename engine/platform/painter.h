@@ -55,6 +55,7 @@ public:
     void popClip();
 
     void present();
+    bool keepsPicture() const;  // what was painted before is still there after presenting
     Colour readPixel(int x, int y);
     // What was drawn since the last present; on a window it is gone after that.
     Picture picture();

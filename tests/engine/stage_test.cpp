@@ -149,6 +149,36 @@ TEST_F(StageTest, AQuietPictureIsPaintedOnce) {
     EXPECT_TRUE(stage.show());
 }
 
+TEST_F(StageTest, PaintingOnlyWhatChangedGivesTheSamePicture) {
+    const char* drawings[] = {"coin", "plate", "panel", "star", ""};
+    std::vector<Sprite*> sprites;
+    for (int i = 0; i < 30; ++i) {
+        auto& sprite = box(&canvas, {i % 6 * 300.f - 750, i / 6 * 200.f - 400}, {i % 5 < 4 ? 0.f : 90, 90}, {});
+        sprite.drawing = drawings[i % 5];
+        sprites.push_back(&sprite);
+    }
+    auto& text = box(&canvas, {300, 300}, {20, 20}, red).object().add<Text>();
+    stage.show();
+    for (int i = 0; i < 40; ++i) {
+        auto& sprite = *sprites[i * 7 % 30];
+        switch (i % 5) {
+            case 0: sprite.object().position += Vec2{37.5f, -21.3f}; break;
+            case 1: sprite.object().rotation += 33; break;
+            case 2: sprite.order = i % 3 - 1; break;
+            case 3: sprite.object().setActive(!sprite.object().isOn()); break;
+            case 4: text.words = std::to_string(i * 777); break;
+        }
+        stage.show();
+        Picture parts = painter.picture();
+        stage.repaint();
+        stage.show();
+        Picture whole = painter.picture();
+        int most = 0;
+        for (std::size_t at = 0; at < whole.rgba.size(); ++at) most = std::max(most, std::abs(whole.rgba[at] - parts.rgba[at]));
+        ASSERT_LE(most, 8) << "after change " << i;
+    }
+}
+
 TEST_F(StageTest, WordsStayInTheirBox) {
     auto& object = World::the().add("words", &canvas);
     auto& text = object.add<Text>();

@@ -88,7 +88,7 @@ TEST(Painter, ShowsACheckerForAMissingOrBrokenPicture) {
     for (auto file : {"missing.png", "broken.png"}) {
         auto texture = painter.load(folder / file);
         painter.clear({});
-        painter.draw(*texture, {0, 0, 64, 64}, Matrix::of(Rect{0, 0, 64, 64}));
+        painter.draw(*texture, {500, 300, 40, 80}, Matrix::of(Rect{0, 0, 64, 64}));  // where a drawing was expected
         EXPECT_EQ(painter.readPixel(8, 8), (Colour{255, 0, 255})) << file;
         EXPECT_EQ(painter.readPixel(24, 8), black) << file;
     }
