@@ -36,8 +36,9 @@ struct Line {
 Drawing readDrawing(Line& line, std::string_view name, int page) {
     Drawing drawing{std::string(name), page};
     Vec2 corner = line.pair();
-    drawing.size = line.pair();
-    drawing.source = {corner.x, corner.y, drawing.size.x, drawing.size.y};
+    Vec2 pixels = line.pair();
+    drawing.source = {corner.x, corner.y, pixels.x, pixels.y};
+    drawing.size = pixels / line.number();
     drawing.origin = line.pair();
     drawing.corner = line.pair();
     while (!line.rest.empty()) drawing.outline.push_back(line.pair());

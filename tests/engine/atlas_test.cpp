@@ -63,7 +63,7 @@ TEST(Atlas, AWrongNameShowsThePlaceholderAndSaysWhichWasMeant) {
 TEST(Atlas, ABrokenIndexSaysWhere) {
     const auto folder = std::filesystem::path(testing::TempDir()) / "broken-atlas";
     std::filesystem::create_directories(folder);
-    std::ofstream(folder / "index.txt") << "page a.png\nmissing 0 0 8 8 4 4 0 0 1 1\npot 0 0 8 wide 8 8\n";
+    std::ofstream(folder / "index.txt") << "page a.png\nmissing 0 0 8 8 1 4 4 0 0 1 1\npot 0 0 8 wide 8 8\n";
     try {
         Atlas broken(folder);
         FAIL() << "read it all the same";

@@ -27,8 +27,8 @@ static void withAllCores(std::size_t count, Work work) {
 }
 
 // Lines of words; '#' starts a remark. The first is a name, where * stands for anything, and must fit some drawing.
-template <class Use>
-static void readTable(const fs::path& file, const std::vector<Picture>& pictures, Use use) {
+template <class Drawing, class Use>
+static void readTable(const fs::path& file, std::vector<Drawing>& drawings, Use use) {
     std::ifstream in(file);
     std::string line, pattern;
     for (int number = 1; std::getline(in, line); ++number) {
@@ -37,10 +37,10 @@ static void readTable(const fs::path& file, const std::vector<Picture>& pictures
         float across = 0, upDown = 0;
         if (words >> across && !(words >> upDown)) upDown = across;
         bool found = false;
-        for (const Picture& picture : pictures) {
-            if (fnmatch(pattern.c_str(), picture.name.c_str(), 0) != 0) continue;
+        for (Drawing& drawing : drawings) {
+            if (fnmatch(pattern.c_str(), drawing.name.c_str(), 0) != 0) continue;
             found = true;
-            use(picture, Vec2{across, upDown});
+            use(drawing, Vec2{across, upDown});
         }
         if (!found)
             throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": no sheet has '" + pattern + "'");
@@ -62,7 +62,7 @@ using Corners = std::map<std::string, Vec2>;
 
 static void writeIndex(const std::vector<Page>& pages, const Corners& corners, const fs::path& file) {
     std::ofstream out(file);
-    out << "# name, its rectangle on the page, origin, corners, outline\n";
+    out << "# name, its rectangle on the page, how many times its size that is, origin, corners, outline\n";
     for (const Page& page : pages) {
         out << "page " << page.name << ".png\n";
         for (std::size_t i = 0; i < page.pictures.size(); ++i) {
@@ -72,6 +72,7 @@ static void writeIndex(const std::vector<Page>& pages, const Corners& corners, c
             out << p.name;
             write(page.corners[i]);
             write(Vec2(p.pixels.width, p.pixels.height));
+            out << ' ' << p.sharpness;
             write(p.origin);
             write(corner == corners.end() ? Vec2{} : corner->second);
             for (Vec2 point : p.outline) write(point);
@@ -85,7 +86,8 @@ int main(int count, char** words) try {
     if (count != 3) throw std::runtime_error("usage: atlas ART OUT");
     const fs::path art = words[1], out = words[2];
 
-    const std::vector<Sketch> sketches = readSheets(art);
+    std::vector<Sketch> sketches = readSheets(art);
+    readTable(art / "sharp.txt", sketches, [](Sketch& sketch, Vec2 times) { sketch.sharpness = times.x; });
     std::vector<Picture> pictures(sketches.size());
     withAllCores(sketches.size(), [&](std::size_t i) { pictures[i] = paint(sketches[i]); });
 

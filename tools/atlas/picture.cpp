@@ -145,19 +145,21 @@ Picture paint(const Sketch& sketch) {
     if (ink.width <= 0 || ink.height <= 0) throw std::runtime_error("drawing '" + sketch.name + "' is empty");
 
     constexpr int room = 2;  // for the clear rim and soft edges
-    const int left = std::floor(ink.x) - room, top = std::floor(ink.y) - room;
-    const int right = std::ceil(ink.x + ink.width) + room, bottom = std::ceil(ink.y + ink.height) + room;
+    const float times = sketch.sharpness;
+    const int left = std::floor(ink.x * times) - room, top = std::floor(ink.y * times) - room;
+    const int right = std::ceil((ink.x + ink.width) * times) + room, bottom = std::ceil((ink.y + ink.height) * times) + room;
     Surface surface{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, right - left, bottom - top)};
     Brush brush{cairo_create(surface.get())};
     cairo_translate(brush.get(), -left, -top);
+    cairo_scale(brush.get(), times, times);
     check(rsvg_handle_render_document(handle.get(), brush.get(), &sheet, &error), error, sketch);
     cairo_surface_flush(surface.get());
 
     const Pixels all = straight(surface.get());
     const Edges edges = withClearRim(all, painted(all));
-    Picture picture{sketch.name, sketch.set, cut(all, edges)};
-    picture.origin = Vec2(Sketch::reach - left - edges.left, Sketch::reach - top - edges.top);
-    for (Vec2 point : outlineOf(picture.pixels)) picture.outline.push_back((point - picture.origin) * Vec2{1, -1});
+    Picture picture{sketch.name, sketch.set, cut(all, edges), times};
+    picture.origin = Vec2(Sketch::reach * times - left - edges.left, Sketch::reach * times - top - edges.top) / times;
+    for (Vec2 point : outlineOf(picture.pixels)) picture.outline.push_back((point / times - picture.origin) * Vec2{1, -1});
     return picture;
 }
 

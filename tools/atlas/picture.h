@@ -21,6 +21,7 @@ struct Pixels {
 struct Picture {
     std::string name, set;
     Pixels pixels;
+    float sharpness = 1;        // pixels for one of the screen's; the lengths below are the screen's
     Vec2 origin;                // from the upper left corner, y down
     std::vector<Vec2> outline;  // around the origin, y up
 };

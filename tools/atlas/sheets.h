@@ -11,6 +11,7 @@ struct Sketch {
     std::string name;
     std::string set;  // the folder of its sheet: what is loaded together
     std::string svg;
+    float sharpness = 1;  // painted that many times as large as it is
 };
 
 // Every group with an id, on all sheets of all folders in `art`; drawings may quote each other across sheets.

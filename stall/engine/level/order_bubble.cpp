@@ -44,8 +44,11 @@ Object& OrderBubble::addIcon(const std::string& drawing, Vec2 place, float size)
     return icon;
 }
 
+// A tick takes the place of what was served.
 void OrderBubble::cross(const Dish& served) {
     if (!served.icon) return;
+    Object& tick = addIcon("tick", served.icon->position * pixelsPerUnit, 0);
+    motion::scale(tick, {0.8f, 0.8f}, 0.25f).delay(0.1f).ease(Ease::outBack);
     motion::scale(*served.icon, {0, 0}, 0.1f).then([icon = served.icon] { icon->destroy(); });
 }
 
