@@ -4,6 +4,7 @@
 #include "devtools/play.h"
 #include "devtools/types.h"
 #include "engine/core/numbers.h"
+#include "engine/core/random.h"
 #include "engine/draw/stage.h"
 #include "engine/draw/view.h"
 #include "foundation/loading.h"
@@ -109,6 +110,7 @@ int commands::shot(const Words& words) {
     if (!after || !cooking) return usage("--after and --cook are times, as in 12s");
 
     OwnHome home;
+    dice::seed(1);  // the same picture each time
     Painter painter(size);
     Stage stage(painter);
     view::resize({static_cast<float>(size.w), static_cast<float>(size.h)});

@@ -3,6 +3,7 @@
 #include <fnmatch.h>
 #include <png.h>
 
+#include <algorithm>
 #include <atomic>
 #include <fstream>
 #include <future>
@@ -97,12 +98,19 @@ int main(int count, char** words) try {
     readTable(art / "locked.txt", pictures, [&](const Picture& p, Vec2) { pale.push_back(locked(p)); });
     std::move(pale.begin(), pale.end(), std::back_inserter(pictures));
 
+    // Desktops want the game's sign as a file of its own.
+    const auto icon = std::ranges::find(pictures, "app-icon", &Picture::name);
+    if (icon == pictures.end()) throw std::runtime_error(art.string() + ": no sheet has 'app-icon'");
+    const Pixels sign = icon->pixels;
+    pictures.erase(icon);
+
     const std::vector<Page> pages = pack(pictures);
 
     fs::create_directories(out);
     for (const auto& old : fs::directory_iterator(out))
         if (old.path().extension() == ".png") fs::remove(old);
     withAllCores(pages.size(), [&](std::size_t i) { writePng(paint(pages[i]), out / (pages[i].name + ".png")); });
+    writePng(sign, out / "app-icon.png");
     writeIndex(pages, corners, out / "index.txt");
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
