@@ -23,7 +23,8 @@ static Vec2 placeOf(const Object& thing) { return view::toWorld(picking::placeOf
 void TutorialManager::created() {
     TutorialCore::goesOnEvent.add(this, &TutorialManager::goOn);
     TutorialCore::foodDoneEvent.add(this, [this] {
-        if (tutorial && TutorialCore::handWaits && tutorial->line[index].cooks) showHand();
+        foodIsDone = true;
+        if (tutorial && tutorial->line[index].cooks && !overlay->isOn()) showHand();
     });
     TutorialCore::endEvent.add(this, &TutorialManager::finish);
     GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
@@ -34,6 +35,7 @@ void TutorialManager::started() { GUIManager::the().tutorialPanel = overlay; }
 
 void TutorialManager::goOn(const std::string& name) {
     hideHand();
+    foodIsDone = false;
     if (!tutorial || tutorial->name != name) {
         tutorial = Tutorial::find(name);
         index = 0;
@@ -70,7 +72,7 @@ void TutorialManager::next() {
 void TutorialManager::letPlay() {
     TutorialCore::canTouch = true;
     overlay->setActive(false);
-    if (!tutorial->line[index].cooks || !TutorialCore::handWaits) showHand();
+    if (!tutorial->line[index].cooks || !TutorialCore::handWaits || foodIsDone) showHand();
 }
 
 void TutorialManager::showHand() {

@@ -29,5 +29,6 @@ private:
 
     const Tutorial* tutorial = nullptr;
     std::size_t index = 0;  // of the line
+    bool foodIsDone = false;  // since the player did something last, perhaps while a line was still being read
     Ref<Object> pointedAt;  // by the hand; nullptr: it drags, or isn't there
 };

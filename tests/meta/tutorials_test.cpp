@@ -15,7 +15,7 @@ struct Lesson {
     LocalServices phone;
     Lesson() {
         addAllTypes();
-        for (auto name : {"KopiDispenser", "dalcaPot"}) World::the().add(name);
+        for (auto name : {"KopiDispenser", "dalcaPot", "Ayam", "DeepFriedWok"}) World::the().add(name);
         GUIManager::the();
         game::frame(0.1);
         TutorialCore::tutorial = true;
@@ -67,6 +67,19 @@ TEST(Tutorials, TheHandWaitsForFoodThatHasToCook) {
         EXPECT_TRUE(lesson.showsHand());
         GUIManager::leavingSceneEvent();
     }
+}
+
+TEST(Tutorials, WhoReadsSlowlyIsShownTheFoodThatGotDoneMeanwhile) {
+    Lesson lesson;
+    TutorialCore::handWaits = true;
+    TutorialCore::begin("AyamTutorial", "ayam");
+    for (int line = 0; line < 3; ++line) lesson.next();
+    TutorialCore::advance("AyamTutorial", 1, 2, "ayam");
+    TutorialCore::foodDoneEvent();
+    lesson.next();
+    EXPECT_FALSE(lesson.showsHand());
+    lesson.next();
+    EXPECT_TRUE(lesson.showsHand());
 }
 
 TEST(Tutorials, OneThatWasLeftStartsOverInTheNextLevel) {
