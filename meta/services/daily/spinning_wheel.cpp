@@ -16,7 +16,7 @@ void SpinningWheel::created() {
 }
 
 void SpinningWheel::enabled() {
-    isTurning = false;
+    isTurning = isPaid = false;
     won.clear();
     spinsLeft = !DailyLoginRewardManager::canSpin() ? 0 : DailyLoginRewardManager::dayLoggedIn() == 7 ? 2 : 1;
     rewardDisplay->setActive(false);
@@ -68,9 +68,9 @@ Routine SpinningWheel::spin() {
 
 // Whoever leaves while the wheel turns for the last time gets the prize all the same, and no other one.
 void SpinningWheel::payAll() {
-    if (spinsLeft || won.empty()) return;
+    if (spinsLeft || won.empty() || std::exchange(isPaid, true)) return;
     DailyLoginRewardManager::claimedDaily();
-    for (auto& prize : std::exchange(won, {})) prize.pay(content->worldPosition());
+    for (auto& prize : won) prize.pay(content->worldPosition());
 }
 
 void SpinningWheel::describe(Type<SpinningWheel>& type) {

@@ -29,6 +29,6 @@ private:
 
     float lastMove = 0;
     int spinsLeft = 0;
-    bool isTurning = false;
-    std::vector<RewardItem> won;  // not paid yet
+    bool isTurning = false, isPaid = false;
+    std::vector<RewardItem> won;
 };

@@ -1,3 +1,4 @@
+#include "engine/game.h"
 #include "engine/input/finger.h"
 #include "engine/platform/files.h"
 #include "engine/platform/picture.h"
@@ -78,6 +79,19 @@ TEST_F(Server, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
     play.wait(6);
     EXPECT_EQ(worth(), had);
     EXPECT_FALSE(DailyLoginRewardManager::canSpin());
+}
+
+TEST_F(Server, ACallWhileTheWheelTurnsHidesNoPrize) {
+    visitMap("2026-03-01 10:00:00");
+    swipe();
+    play.wait(1);
+    game::backgrounded(true);
+    int had = worth();
+    EXPECT_GT(had, 0);
+    game::backgrounded(false);
+    play.wait(5);
+    EXPECT_EQ(find("prizes")->children().size(), 1u);
+    EXPECT_EQ(worth(), had);
 }
 
 TEST_F(Server, TheWheelWaitsWhereItWasLeft) {
