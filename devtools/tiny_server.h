@@ -53,6 +53,7 @@ private:
                 if (count <= 0) break;
                 request.append(bytes, count);
             }
+            if (!isWhole(request)) continue;  // hung up before it was done
             std::string text = answer(request);
             send(client, text.data(), text.size(), MSG_NOSIGNAL);
         }
@@ -60,7 +61,7 @@ private:
     static bool isWhole(const std::string& request) {
         auto head = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
         if (head == std::string::npos) return false;
-        return length == std::string::npos || request.size() >= head + 4 + std::stoul(request.substr(length + 16));
+        return length == std::string::npos || request.size() >= head + 4 + std::strtoul(request.c_str() + length + 16, nullptr, 10);
     }
 
     std::function<std::string(const std::string&)> answer;

@@ -51,6 +51,17 @@ TEST(Http, WhatGoesWrongIsAnErrorInTime) {
     }
 }
 
+TEST(TinyServer, GoesOnAfterACallerWhoSaidNothing) {
+    int requests = 0;
+    TinyServer server([&](const std::string&) { return ++requests, TinyServer::reply(""); });
+    int line = socket(AF_INET, SOCK_STREAM, 0);
+    connect(line, reinterpret_cast<sockaddr*>(&server.address), sizeof server.address);
+    close(line);
+    Http http;
+    EXPECT_EQ(wait(http.get(server.url("/"))).status, 200);
+    EXPECT_EQ(requests, 1);
+}
+
 TEST(Http, EndsWhatNobodyWaitsFor) {
     DeafServer server;
     auto hangsUp = [&](auto letGo) {
