@@ -20,9 +20,13 @@ Routine IAPButton::watchPrice() {
     }
 }
 
-const Product* IAPButton::sold() const {
+bool IAPButton::sellsGems() const {
     auto pack = packOf(product);
-    bool isCheaper = pack && (pack->kind == Pack::Kind::gems ? NewsManager::discountGem : NewsManager::discountCoin);
+    return pack && pack->kind == Pack::Kind::gems;
+}
+
+const Product* IAPButton::sold() const {
+    bool isCheaper = sellsGems() ? NewsManager::discountGem : NewsManager::discountCoin;
     auto* offer = isCheaper ? services().store.find(product + "sale") : nullptr;
     return offer ? offer : services().store.find(product);
 }
@@ -55,14 +59,19 @@ void IAPButton::buy() {
         self->showPrice();
         if (outcome != Bought) return;
         SoundHandler::playSound("purchase");
-        bool isGems = packOf(self->product)->kind == Pack::Kind::gems;
+        bool isGems = self->sellsGems();
         flyCoins(self->object().worldPosition(), isGems ? "GemPoints" : "MoneyPoints", isGems ? "gem" : "coin");
     });
+}
+
+std::string IAPButton::problem() const {
+    return product.empty() || packOf(product) ? "" : "nobody would get what \"" + product + "\" sells";
 }
 
 void IAPButton::describe(Type<IAPButton>& type) {
     type.field("product", &IAPButton::product, "its ID in the store")
         .field("buyButton", &IAPButton::buyButton)
         .field("priceText", &IAPButton::priceText)
-        .field("fullPrice", &IAPButton::fullPrice, "struck out, while there is an offer");
+        .field("fullPrice", &IAPButton::fullPrice, "struck out, while there is an offer")
+        .check(&IAPButton::problem);
 }

@@ -14,12 +14,14 @@ public:
 
     void created() override;
     void enabled() override;
+    std::string problem() const;
     static void describe(Type<IAPButton>& type);
 
 private:
     void buy();
     Routine watchPrice();
     void showPrice();
+    bool sellsGems() const;
     const struct Product* sold() const;  // nullptr: the store has not answered
 
     bool isBuying = false;
