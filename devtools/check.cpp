@@ -1,4 +1,5 @@
-#include "devtools/check_stall.h"
+#include "devtools/check.h"
+
 #include "devtools/commands.h"
 #include "devtools/own_home.h"
 #include "devtools/types.h"
@@ -26,13 +27,12 @@ static std::set<std::string> filesIn(const std::string& folder) {
     return names;
 }
 
-static void needDrawing(const std::string& where, const std::string& name) {
-    if (!Atlas::game().find(name)) report(where + ": no drawing \"" + name + "\"");
+void needDrawing(const std::string& where, const std::string& name) {
+    if (!Atlas::game().find(name)) report(where + ": " + Atlas::game().suggest(name));
 }
-static void needText(const std::string& where, std::string_view key) {
+void needText(const std::string& where, const std::string& key) {
     for (auto& language : LocalizationManager::languages())
-        if (!key.empty() && !LocalizationManager::hasKey(std::string(key), language))
-            report(where + ": no " + language + " text \"" + std::string(key) + "\"");
+        if (!key.empty() && !LocalizationManager::hasKey(key, language)) report(where + ": no " + language + " text \"" + key + "\"");
 }
 
 static void checkTutorials() {

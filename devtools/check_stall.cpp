@@ -1,8 +1,7 @@
-#include "devtools/check_stall.h"
+#include "devtools/check.h"
 
 #include "engine/core/log.h"
-#include "engine/draw/atlas.h"
-#include "foundation/texts/localization_manager.h"
+#include "engine/core/named.h"
 #include "stall/engine/cooking/food.h"
 #include "stall/engine/level/order.h"
 
@@ -20,20 +19,15 @@ public:
     }
 
 private:
-    void say(const std::string& what) const { report("stalls/" + stall + ": " + what); }
-
-    void needDrawing(const std::string& name) const {
-        if (!Atlas::game().find(name)) say("no drawing \"" + name + "\"" + Atlas::game().suggest(name));
-    }
+    void say(const std::string& what) const { report(file + ": " + what); }
 
     void look(const UpgradeItem& item) const {
-        for (auto& language : LocalizationManager::languages())
-            if (!LocalizationManager::hasKey(item.descriptionName, language)) say("no " + language + " text \"" + item.descriptionName + "\"");
-        for (auto& step : item.upgradeStat) needDrawing(step.sprite);
+        needText(file, item.descriptionName);
+        for (auto& step : item.upgradeStat) needDrawing(file, step.sprite);
     }
 
     void checkWord(const MenuWord& word) const {
-        if (!word.drawing.empty()) needDrawing(word.drawing);
+        if (!word.drawing.empty()) needDrawing(file, word.drawing);
         for (auto& food : word.foods)
             if (!foods.find(food)) say(word.name + " needs the food \"" + food + "\", which " + stall + "-food.xml does not have");
     }
@@ -54,8 +48,8 @@ private:
         if (dish->dishesOrdered.size() != foods) say(name + ": not all of it comes together on a plate");
 
         for (auto& needed : table.itemsFor(order)) {
-            auto item = std::ranges::find(table.item, needed, &ItemLine::name);
-            if (item == table.item.end()) say("no item \"" + needed + "\"");
+            auto* item = findNamed(table.item, needed);
+            if (!item) say("no item \"" + needed + "\"");
             else if (item->from.empty() || item->from[0] > order.from)
                 say(name + " may be ordered before there is " + needed);
         }
@@ -76,7 +70,7 @@ private:
         if (level.scoreStar3 > most) say(name + ": three stars need more than the " + std::to_string(static_cast<int>(most)) + " coins there are");
     }
 
-    std::string stall;
+    std::string stall, file = "stalls/" + stall;
     StallTable table;
     Foods foods = Foods::read(stall);
 };

@@ -2,12 +2,12 @@
 
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/bin_controller.h"
 #include "stall/engine/cooking/buy_kuih.h"
 #include "stall/engine/cooking/dispenser.h"
 #include "stall/engine/cooking/generic_cooking.h"
 #include "stall/engine/cooking/store_dish.h"
+#include "stall/engine/cooking/touch_manager.h"
 #include "stall/engine/cooking/tray.h"
 #include "stall/engine/level/customer.h"
 #include "stall/engine/level/money.h"
@@ -80,12 +80,8 @@ public:
 private:
     using Maybe = std::optional<Act>;
 
-    // A tutorial lets one touch only what it speaks of, and a plate.
     static Maybe act(const Object& thing, const std::string& onto = "") {
-        auto& allowed = TutorialCore::touchable;
-        bool may = !TutorialCore::tutorial || allowed.empty() || count(allowed, thing.name()) || count(allowed, thing.tag) ||
-                   (thing.tag == "TrayPlate" && GameplayData::hasplate1 == GameplayData::PlateState::empty);
-        return may ? Maybe{{thing.name(), onto}} : Maybe{};
+        return TouchManager::isAllowed(thing) ? Maybe{{thing.name(), onto}} : Maybe{};
     }
     static Maybe throwAway(const Object& thing) { return TutorialCore::tutorial ? Maybe{} : act(thing, "trash bin"); }
 

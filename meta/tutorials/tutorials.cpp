@@ -1,5 +1,6 @@
 #include "meta/tutorials/tutorials.h"
 
+#include "engine/core/named.h"
 #include "engine/data/xml.h"
 
 namespace {
@@ -35,7 +36,4 @@ const std::vector<Tutorial>& Tutorial::all() {
     return tutorials.tutorial;
 }
 
-const Tutorial* Tutorial::find(const std::string& name) {
-    auto found = std::ranges::find(all(), name, &Tutorial::name);
-    return found == all().end() ? nullptr : &*found;
-}
+const Tutorial* Tutorial::find(const std::string& name) { return findNamed(all(), name); }

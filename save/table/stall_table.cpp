@@ -1,5 +1,6 @@
 #include "save/table/stall_table.h"
 
+#include "engine/core/named.h"
 #include "engine/core/numbers.h"
 #include "engine/data/xml.h"
 #include "save/profile/stalls.h"
@@ -169,12 +170,7 @@ std::vector<std::string> StallTable::unlockedAt(int level) const {
     return names;
 }
 
-template <class Row>
-static const Row* named(const std::vector<Row>& rows, const std::string& name) {
-    auto found = std::ranges::find(rows, name, &Row::name);
-    return found == rows.end() ? nullptr : &*found;
-}
-const MenuWord* StallTable::findWord(const std::string& name) const { return named(word, name); }
+const MenuWord* StallTable::findWord(const std::string& name) const { return findNamed(word, name); }
 
 std::vector<std::string> StallTable::itemsFor(const MenuOrder& wanted) const {
     std::vector<std::string> items;
@@ -189,6 +185,6 @@ std::vector<std::string> StallTable::itemsFor(const MenuOrder& wanted) const {
 float StallTable::price(const MenuOrder& wanted) const {
     float sum = 0;
     for (auto& name : itemsFor(wanted))
-        if (auto* found = named(item, name)) sum += found->price;
+        if (auto* found = findNamed(item, name)) sum += found->price;
     return sum;
 }

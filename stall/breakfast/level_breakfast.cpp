@@ -1,5 +1,6 @@
 #include "stall/breakfast/level_breakfast.h"
 
+#include "engine/core/named.h"
 #include "stall/engine/blackboard.h"
 
 void LevelBreakfast::setCookingTimes() {
@@ -8,6 +9,5 @@ void LevelBreakfast::setCookingTimes() {
     GameplayData::maxCookToast = cookingTime(toaster);
     GameplayData::maxBoilTelur = cookingTime(eggBoiler);
     GameplayData::maxRefillDrink = cookingTime(dispensers);
-    auto boiler = std::ranges::find(stall.upgradeItem, "EggCooker", &UpgradeItem::name);
-    GameplayData::maxEggSlots = boiler->level() > 0 ? 2 : 1;
+    GameplayData::maxEggSlots = findNamed(stall.upgradeItem, "EggCooker")->level() > 0 ? 2 : 1;
 }

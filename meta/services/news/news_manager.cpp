@@ -5,11 +5,10 @@
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "meta/services/json_text.h"
 #include "meta/services/setting.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
-
-#include <nlohmann/json.hpp>
 
 using nlohmann::json;
 
@@ -40,20 +39,15 @@ void NewsManager::say(const std::string& key) {
     notice->updateText();
 }
 
-static std::string text(const json& object, const char* name) {
-    auto found = object.find(name);
-    return found != object.end() && found->is_string() ? found->get<std::string>() : "";
-}
-
 static std::vector<News> readNews(const json& reply) {
     std::vector<News> news;
     auto items = reply.find("m_news");
     if (items == reply.end() || !items->is_array()) return news;
     for (auto& item : *items) {
-        if (!item.is_object() || text(item, "m_image").empty()) continue;
-        auto start = DateTimeHelper::read(text(item, "m_start")), end = DateTimeHelper::read(text(item, "m_end"));
-        if (start && end) news.push_back({text(item, "m_type"), setting("newsAddress") + text(item, "m_image"), *start, *end, {}});
-        else report("News without a time: " + text(item, "m_image"));
+        if (textOf(item, "m_image").empty()) continue;
+        auto start = DateTimeHelper::read(textOf(item, "m_start")), end = DateTimeHelper::read(textOf(item, "m_end"));
+        if (start && end) news.push_back({textOf(item, "m_type"), setting("newsAddress") + textOf(item, "m_image"), *start, *end, {}});
+        else report("News without a time: " + textOf(item, "m_image"));
     }
     return news;
 }
@@ -65,10 +59,9 @@ static HttpRequest askForNews() {
 // Sets the clock too. Nothing: there was no proper answer.
 static std::optional<std::vector<News>> understand(const HttpReply& reply, DateTime asked) {
     json answer = json::parse(reply.body, nullptr, false);
-    if (!answer.is_object()) answer = json::object();
-    auto now = DateTimeHelper::read(text(answer, "m_dateTime"));
-    if (!reply.error.empty() || !now || text(answer, "m_state") != "Success") {
-        report("No news: " + reply.error + text(answer, "m_message"));
+    auto now = DateTimeHelper::read(textOf(answer, "m_dateTime"));
+    if (!reply.error.empty() || !now || textOf(answer, "m_state") != "Success") {
+        report("No news: " + reply.error + textOf(answer, "m_message"));
         return std::nullopt;
     }
     DateTimeManager::set(*now + (DateTimeHelper::now() - asked));

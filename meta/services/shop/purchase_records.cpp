@@ -6,11 +6,10 @@
 #include "foundation/views/message_box.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/audience_pixel.h"
+#include "meta/services/json_text.h"
 #include "meta/services/setting.h"
 #include "meta/services/shop/packs.h"
 #include "save/save_data.h"
-
-#include <nlohmann/json.hpp>
 
 using nlohmann::json;
 
@@ -73,10 +72,7 @@ static std::optional<std::vector<Purchase>> readPurchases(const HttpReply& reply
         return std::nullopt;
     }
     std::vector<Purchase> purchases;
-    auto text = [](const json& record, const char* name) {
-        return record.is_object() && record.contains(name) && record[name].is_string() ? record[name].get<std::string>() : "";
-    };
-    for (auto& record : list) purchases.push_back({text(record, "productId"), text(record, "transactionId")});
+    for (auto& record : list) purchases.push_back({textOf(record, "productId"), textOf(record, "transactionId")});
     return purchases;
 }
 

@@ -1,6 +1,7 @@
 #include "stall/engine/cooking/bin_controller.h"
 
 #include "engine/core/log.h"
+#include "engine/core/named.h"
 #include "engine/scene/world.h"
 #include "save/hud/gui_manager.h"
 #include "save/table/stall_table.h"
@@ -20,15 +21,13 @@ const Food& BinController::food(const std::string& name) {
 }
 
 int BinController::itemLevel(const std::string& name) const {
-    auto& items = StallTable::of(stall).upgradeItem;
-    auto found = std::ranges::find(items, name, &UpgradeItem::name);
-    return found == items.end() ? 0 : found->level();
+    auto* item = findNamed(StallTable::of(stall).upgradeItem, name);
+    return item ? item->level() : 0;
 }
 
 float BinController::returnPrice(const std::string& row) const {
-    auto& prices = StallTable::of(stall).priceData;
-    auto found = std::ranges::find(prices, row, &PriceData::name);
-    return found == prices.end() ? 0 : found->price();
+    auto* found = findNamed(StallTable::of(stall).priceData, row);
+    return found ? found->price() : 0;
 }
 
 void BinController::charge(float coins) const { GUIManager::the().updatePlayerCurrentMoney(-coins, false); }

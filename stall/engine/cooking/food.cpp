@@ -1,6 +1,7 @@
 #include "stall/engine/cooking/food.h"
 
 #include "engine/core/log.h"
+#include "engine/core/named.h"
 #include "engine/data/xml.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
@@ -67,9 +68,6 @@ Foods Foods::read(const std::string& stall) {
     return foods;
 }
 
-const Food* Foods::find(const std::string& name) const {
-    auto found = std::ranges::find(food, name, &Food::name);
-    return found == food.end() ? nullptr : &*found;
-}
+const Food* Foods::find(const std::string& name) const { return findNamed(food, name); }
 
 void Foods::describe(Type<Foods>& type) { type.field("food", &Foods::food); }

@@ -80,7 +80,7 @@ Draggable* TouchManager::letGo() {
     return thing;
 }
 
-bool TouchManager::isAllowed(const Object& thing) const {
+bool TouchManager::isAllowed(const Object& thing) {
     auto& allowed = TutorialCore::touchable;
     if (!TutorialCore::tutorial || allowed.empty()) return true;
     if (std::ranges::count(allowed, thing.name()) || std::ranges::count(allowed, thing.tag)) return true;

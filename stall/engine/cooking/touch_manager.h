@@ -12,6 +12,8 @@ class TouchManager : public Component {
 public:
     Vec2 inHand{1.2f, 1.2f};  // how much larger things are there
 
+    static bool isAllowed(const Object& thing);  // a lesson lets one touch only what it speaks of, and a first plate
+
     void enabled() override;
     void disabled() override;
     static void describe(Type<TouchManager>& type);
@@ -22,7 +24,6 @@ private:
     void hold();
     void drop();
     Draggable* letGo();
-    bool isAllowed(const Object& thing) const;
 
     Ref<Draggable> held;
     Vec2 ownScale;  // of the thing in the hand

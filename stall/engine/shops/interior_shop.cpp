@@ -1,5 +1,6 @@
 #include "stall/engine/shops/interior_shop.h"
 
+#include "engine/core/named.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/world.h"
 #include "foundation/date_time.h"
@@ -28,17 +29,15 @@ void UpgradeInteriorManager::listen(InteriorUpgradeButton& thing) {
     on(*thing.collect, [this, &thing] { finishUpgrade(thing); });
 }
 
-const UpgradeItem* UpgradeInteriorManager::itemOf(const Object& thing) const {
-    auto& items = StallTable::here().upgradeInteriorItem;
-    auto found = std::ranges::find(items, thing.name(), &UpgradeItem::name);
-    return found == items.end() ? nullptr : &*found;
+static const UpgradeItem* itemOf(const InteriorUpgradeButton& thing) {
+    return findNamed(StallTable::here().upgradeInteriorItem, thing.object().name());
 }
 
 // Shows what stands in the room already, and what is being built.
 void UpgradeInteriorManager::initializeUpgrade(bool effect) {
     float patience = 0;
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) {
-        auto* its = itemOf(thing->object());
+        auto* its = itemOf(*thing);
         if (!its) continue;
         int& level = its->level();
         level = std::min<int>(level, its->upgradeStat.size());
@@ -60,7 +59,7 @@ void UpgradeInteriorManager::initializeUpgrade(bool effect) {
 }
 
 void UpgradeInteriorManager::detectImage(InteriorUpgradeButton& thing) {
-    auto* its = itemOf(thing.object());
+    auto* its = itemOf(thing);
     if (!its || isForbidden(*its, StallTable::here())) return;
     leaveThing();
     item = its;
@@ -113,7 +112,7 @@ void UpgradeInteriorManager::inputInfo(const UpgradeItem& chosen, ItemButton& bu
     if (isForbidden(chosen, StallTable::here())) return;
     highlight.put(*button.object().get<Sprite>());
     for (auto* thing : World::the().all<InteriorUpgradeButton>())
-        if (itemOf(thing->object()) == &chosen) detectImage(*thing);
+        if (itemOf(*thing) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = chosen.nextStep();
     infoText->words = step ? LocalizationManager::localize(step->description) + " " + toText(step->benefit) : LocalizationManager::localize("Max");
@@ -153,7 +152,7 @@ void UpgradeInteriorManager::startUpgrade() {
 }
 
 void UpgradeInteriorManager::finishUpgrade(InteriorUpgradeButton& thing) {
-    auto* its = itemOf(thing.object());
+    auto* its = itemOf(thing);
     if (!its || !its->upgrading()) return;
     its->upgrading() = false;
     ++its->level();

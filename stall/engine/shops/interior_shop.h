@@ -58,7 +58,6 @@ private:
     void closeInfo();
     void inputInfo(const UpgradeItem& item, ItemButton& button);
     void startUpgrade();
-    const UpgradeItem* itemOf(const Object& thing) const;
 
     const UpgradeItem* item = nullptr;      // chosen; in the stall's table
     Ref<InteriorUpgradeButton> imgvisible;  // where it stands

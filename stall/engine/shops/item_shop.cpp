@@ -1,5 +1,6 @@
 #include "stall/engine/shops/item_shop.h"
 
+#include "engine/core/named.h"
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
@@ -80,12 +81,10 @@ void UpgradeManager::upgradeInfo(const UpgradeItem& chosen, ItemButton& button) 
 }
 
 const PriceData* UpgradeManager::priceRow() const {
-    auto found = std::ranges::find(StallTable::here().priceData, item->descriptionName, &PriceData::name);
-    return found == StallTable::here().priceData.end() ? nullptr : &*found;
+    return findNamed(StallTable::here().priceData, item->descriptionName);
 }
 const MaxCookTime* UpgradeManager::timeRow() const {
-    auto found = std::ranges::find(StallTable::here().maxCookTime, item->descriptionName, &MaxCookTime::name);
-    return found == StallTable::here().maxCookTime.end() ? nullptr : &*found;
+    return findNamed(StallTable::here().maxCookTime, item->descriptionName);
 }
 
 void UpgradeManager::repairPrice(const PriceData& row) const {

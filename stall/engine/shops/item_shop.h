@@ -42,7 +42,6 @@ private:
     void fillList();
     void upgradeInfo(const UpgradeItem& item, ItemButton& button);
     void upgradeInfoDependLevel();
-    void upgradeMaxSet();
     void applyUpgrade();
     const PriceData* priceRow() const;
     const MaxCookTime* timeRow() const;

@@ -1,5 +1,6 @@
 #include "stall/engine/shops/level_list.h"
 
+#include "engine/core/named.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/world.h"
 #include "meta/boosts/power_up_manager.h"
@@ -67,8 +68,8 @@ void LevelManager_Old::fillList() {
 void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& level) const {
     Object& icon = button.icon->object();
     for (auto& brought : StallTable::here().shops.newItem) {
-        auto item = std::ranges::find(StallTable::here().upgradeItem, brought.item, &UpgradeItem::name);
-        if (brought.level != level.level || item == StallTable::here().upgradeItem.end() || level.playerHighScore() > 0) continue;
+        auto* item = findNamed(StallTable::here().upgradeItem, brought.item);
+        if (!item || brought.level != level.level || level.playerHighScore() > 0) continue;
         icon.setActive(true);
         fit(*button.icon, item->upgradeStat[0].sprite, Vec2{84, 64} * brought.scale);
         if (level.unlock() != 1) button.icon->colour.a = 110;  // as all that can't be had yet

@@ -1,5 +1,6 @@
 #include "stall/engine/shops/waiting_bar.h"
 
+#include "engine/core/named.h"
 #include "meta/services/rewarded_video.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
@@ -10,9 +11,7 @@ const UpgradeStat& InteriorWaitTime::step() const {
 }
 
 void InteriorWaitTime::enabled() {
-    auto& items = StallTable::here().upgradeInteriorItem;
-    auto found = std::ranges::find(items, object().parent()->name(), &UpgradeItem::name);
-    item = found == items.end() ? nullptr : &*found;
+    item = findNamed(StallTable::here().upgradeInteriorItem, object().parent()->name());
     if (item) gemInstantText->words = std::to_string(step().gems);
 }
 

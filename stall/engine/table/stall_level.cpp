@@ -1,5 +1,6 @@
 #include "stall/engine/table/stall_level.h"
 
+#include "engine/core/named.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
@@ -96,11 +97,10 @@ bool StallLevel::teaches() {
 }
 
 void StallLevel::checkUpgradeItem(const std::string& name) {
-    for (auto& item : stall.upgradeItem)
-        if (item.name == name && !item.unlock()) {
-            item.unlock() = true;
-            ++item.save().unlockItem;
-        }
+    auto* item = findNamed(stall.upgradeItem, name);
+    if (!item || item->unlock()) return;
+    item->unlock() = true;
+    ++item->save().unlockItem;
 }
 
 void StallLevel::unlocking() {
