@@ -3,6 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/boosts/running_boosts.h"
 #include "save/hud/gui_manager.h"
@@ -90,6 +91,7 @@ void PowerUpManager::purchasePowerUp(const PowerUp& powerUp) {
     if (OtherData::gems() < powerUp.price) return;
     GUIManager::the().updatePlayerGems(powerUp.price, false);
     ++powerUp.storeAmount();
+    SoundHandler::playSound("purchase");
     purchasePowerUpEvent(powerUp.type);
 }
 
@@ -144,6 +146,7 @@ void PowerUpManager::activatePowerUp(const PowerUp& powerUp) {
     RunningBoosts::set(powerUp.type, true);
     refreshButtons();
     showPowerUpEffect(powerUp.sprite);
+    SoundHandler::playSound("boost");
     usePowerUpEvent(powerUp.type);
 }
 

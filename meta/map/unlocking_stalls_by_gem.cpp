@@ -1,5 +1,6 @@
 #include "meta/map/unlocking_stalls_by_gem.h"
 
+#include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/shop_requirements.h"
@@ -20,6 +21,7 @@ void UnlockingStallsByGem::gemPurchase() {
     const Stall& stall = stallOf(shop);
     if (!stall.isLocked() || !GUIManager::the().buyWithGems(ShopRequirements::gemPrice(shop))) return;
     SaveData::gameData().*stall.lock = false;
+    SoundHandler::playSound("reward");
     StallIcon::showAll();
     if (auto* map = find<MainMenuButtonsController>()) map->board->open(shop);
 }

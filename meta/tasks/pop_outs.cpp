@@ -1,6 +1,7 @@
 #include "meta/tasks/pop_outs.h"
 
 #include "engine/motion/tween.h"
+#include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 
 void PopOuts::tell(const std::string& occasion, const std::string& name) {
@@ -14,6 +15,7 @@ Routine PopOuts::showAll() {
     for (; !waiting.empty(); waiting.pop_front()) {
         occasion->words = LocalizationManager::localize(waiting.front().occasion);
         name->words = LocalizationManager::localize(waiting.front().name);
+        SoundHandler::playSound("reward");
         motion::move(*sign, outside - Vec2{0, way}, 1);
         motion::fade(*fade, 0, 5).delay(1);
         co_await seconds(6.1f);

@@ -1,6 +1,7 @@
 #include "save/hud/experience_bar.h"
 
-#include "engine/motion/tween.h"
+#include "engine/motion/moves.h"
+#include "foundation/sound/sound_handler.h"
 #include "save/hud/counting_text.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
@@ -11,7 +12,7 @@ void XPStatController::disabled() { GUIManager::updatingPlayerExpEvent.remove(th
 void XPStatController::updatePlayerExpLevel(int exp) {
     auto& data = SaveData::gameData();
     auto isTop = [&] { return data.playerLevel >= OtherData::totalPlayerLevel(); };
-    int before = data.playerExp;
+    int before = data.playerExp, levelBefore = data.playerLevel;
     if (!isTop()) data.playerExp += exp;
     // Exactly what a level asks for does not leave it yet.
     while (!isTop() && data.playerExp > OtherData::maxPlayerExp()) {
@@ -20,7 +21,11 @@ void XPStatController::updatePlayerExpLevel(int exp) {
         before = 0;
         if (expStatFill) expStatFill->amount = 0;
     }
-    if (playerLevelText) playerLevelText->words = std::to_string(data.playerLevel);
+    if (playerLevelText) {
+        playerLevelText->words = std::to_string(data.playerLevel);
+        if (data.playerLevel > levelBefore) moves::tap(playerLevelText->object());
+    }
+    if (data.playerLevel > levelBefore) SoundHandler::playSound("level-up");
     if (currentXPText) countText(*currentXPText, before, data.playerExp);
     if (!expStatFill) return;
     motion::kill(*expStatFill, &expStatFill->amount);

@@ -1,8 +1,10 @@
+#include "engine/motion/moves.h"
 #include "save/hud/counting_text.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
 
 static void count(const Ref<Object>& counter, float from, float to) {
+    if (counter && to > from) moves::tap(*counter);
     if (auto* text = counter ? counter->getBelow<Text>() : nullptr) countText(*text, from, to);
 }
 

@@ -56,6 +56,12 @@ bool Dispenser::fillsAtOnce() const {
     return isInstant && GameplayData::instaCookBoost && !TutorialCore::tutorial && !(glass && glass->isFull());
 }
 
+// Ends with the pouring, also when that is broken off.
+struct Murmur {
+    int sound = SoundHandler::playLoop("pour-loop");
+    ~Murmur() { SoundHandler::stop(sound); }
+};
+
 Routine Dispenser::pour() {
     Ref<StoreOtherDish> filled = glass;
     Seconds time = pourTime();
@@ -76,7 +82,10 @@ Routine Dispenser::pour() {
     Ref<Object> full = rising;
 
     SoundHandler::playSound("pour-start");
-    co_await seconds(time + 0.1f);
+    {
+        Murmur murmur;
+        co_await seconds(time + 0.1f);
+    }
 
     object().child("stream")->setActive(false);
     SoundHandler::playSound("pour-end");

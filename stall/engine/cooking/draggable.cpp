@@ -2,6 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/motion/moves.h"
+#include "foundation/sound/sound_handler.h"
 #include "stall/engine/blackboard.h"
 
 void Draggable::pickUp() {
@@ -12,7 +13,10 @@ void Draggable::pickUp() {
 void Draggable::goHome() {
     constexpr float tapped = 0.7f;  // world units: it hardly left
     if ((object().worldPosition() - home).length() > tapped) {
-        moves::glideHome(object(), home).then([this] { arrived(); });
+        moves::glideHome(object(), home).then([this] {
+            SoundHandler::playSound(Sound::counter);
+            arrived();
+        });
     } else {
         object().setWorldPosition(home);
         arrived();
