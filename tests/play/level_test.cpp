@@ -2,6 +2,7 @@
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
 #include "save/profile/progress.h"
@@ -260,4 +261,16 @@ TEST(LevelStart, TheFirstLessonLeadsToTheCoinsAndTheLevelGoesOn) {
     EXPECT_FALSE(TutorialCore::tutorial);
     play.waitUntil([] { return isWaiting(1); }, 20);
     EXPECT_TRUE(isWaiting(1));
+}
+
+// Whoever left it half-way and then plays another level has nobody who would give the touches back.
+TEST(LevelStart, ALessonWithoutItsTeacherIsAnOrderLikeAnyOther) {
+    Play play{"CookingScene", Level{7}};
+    GameDataPlayerPrefs::deleteKey("DraggingTutorial");
+    play.waitUntil([] { return isWaiting(1); }, 20);
+    ASSERT_TRUE(isWaiting(1));
+    EXPECT_EQ(guest(1)->order()[0].dishesOrdered, (std::vector<std::string>{"nasilemak", "sambal"}));
+    play.tap("Tray 1").drag("NasiLemak", "Plate 1").drag("Sambal", "Plate 1").drag("Plate 1", "Customer 1").wait(1).tap("Money 1");
+    EXPECT_GT(OtherData::moneyCollect(), 0);
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("DraggingTutorial", 0), 6);
 }

@@ -268,9 +268,17 @@ TEST(StallWays, PanelsShowHowToPay) {
     EXPECT_EQ(seen(), "both and ");
 }
 
-// New players are taken from the shop to the dining room, and can always leave in the end.
-TEST(FirstVisit, TeachesToBuyAndToBuild) {
+// New players are taken from the shop to the dining room, and can always leave in the end: also those who pay with gems,
+// and wait until the table is built.
+struct FirstVisit : testing::TestWithParam<bool> {};
+INSTANTIATE_TEST_SUITE_P(Pays, FirstVisit, testing::Bool(), [](auto& rich) { return rich.param ? "WithGems" : "Nothing"; });
+
+TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
+    const char* buy = GetParam() ? "BuyForGems" : "BuyForCoins";
     GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+    SaveData::gameData().gems = GetParam() ? 9 : 0;
+    auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
+    DateTimeHelper::setNow(now);
     Play play{"UpgradeKitchen"};
     auto listen = [&play] {  // until it is the player's turn
         for (int i = 0; i < 20 && find("Next"); ++i) play.tap("Next").wait(1);
@@ -280,17 +288,23 @@ TEST(FirstVisit, TeachesToBuyAndToBuild) {
     listen();
     play.tap("NasiLemak").wait(1);
     listen();
-    play.tap("BuyForCoins").wait(1);
+    play.tap(buy).wait(1);
     EXPECT_EQ(item("NasiLemak").level(), 1);
     EXPECT_EQ(SaveData::gameData().totalMoney, 0);
     listen();
     play.tap("Interior").waitUntil([] { return World::the().scene() == "UpgradeInteriorKitchenScene"; }, 5).wait(3);
 
     EXPECT_TRUE(TutorialCore::tutorial);
-    for (auto name : {"TableChair", "info", "BuyForCoins", "instant", "done"}) {
+    for (auto name : {"TableChair", "info", buy}) {
         listen();
         play.tap(name).wait(1);
     }
+    listen();
+    if (GetParam()) DateTimeHelper::setNow(now + std::chrono::hours(1));
+    else play.tap("instant");
+    play.wait(1);
+    listen();
+    play.tap("done").wait(1);
     EXPECT_EQ(thing("TableChair").level(), 1);
     EXPECT_FALSE(TutorialCore::tutorial);
     play.tap("Levels").waitUntil([] { return World::the().scene() == "LevelSelect"; }, 5);
