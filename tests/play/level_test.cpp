@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "engine/scene/scene_file.h"
+#include "engine/ui/button.h"
 #include "foundation/loading.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
@@ -194,6 +195,20 @@ TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
     play.waitUntil(isOver, 20);
     EXPECT_EQ(OtherData::totalMoney(), paid + 5 * 11) << "only what came since";
     EXPECT_EQ(table.level(), 2);
+}
+
+TEST_F(LevelPlay, WhoLosesAgainIsNotAskedAgain) {
+    plan(7, {dish("Nasi Lemak")}, 1);
+    GameplayData::timer = 1;
+    play.waitUntil(isOver, 100).wait(2).tap("Yes").wait(5);
+    EXPECT_FALSE(isOver());
+    play.waitUntil(isOver, 100).wait(0.9f);
+    EXPECT_TRUE(find("Continue")->get<Button>()->isInteractable());
+    play.wait(3);
+    EXPECT_FALSE(find("Yes"));
+    play.tap("Replay").waitUntil([] { return !Loading::isLoading(); });
+    EXPECT_EQ(table.level(), 1);
+    EXPECT_EQ(SaveData::gameData().kitchenData.level, 0);
 }
 
 TEST(LevelStart, WaitsForTheScenesManagerWhereItIsToldTo) {
