@@ -99,6 +99,10 @@ TEST_F(Breakfast, TheBoilerGivesOneEggAfterTheOther) {
     play.drag("EggCooker", "Bowl 1").wait(1).drag("EggCooker", "trash bin").wait(0.1f);
     EXPECT_EQ(lost, price("Telur Separa"));
     EXPECT_EQ(drawing("EggCooker"), "egg-cooker-empty") << "one in the bin, all of them gone";
+
+    boilEggs();
+    play.tap("BowlCounter").drag("EggCooker", "Bowl 3").wait(1).drag("EggCooker", "trash bin").tap("TelurSepara").wait(1);
+    EXPECT_EQ(drawing("EggCooker"), "egg-cooker-one") << "an egg thrown away is missing in the next batch";
 }
 
 TEST_F(Breakfast, PowerUpsTogetherBoilEggsAtOnce) {
