@@ -48,6 +48,7 @@ Play& Play::waitUntil(const std::function<bool()>& over, Seconds atMost) {
 Vec2 Play::placeOf(const std::string& name) const {
     if (Object* object = find(name)) return picking::placeOf(*object);
     report("there is no \"" + name + "\" to touch");
+    missed = true;
     return {-1, -1};
 }
 

@@ -17,7 +17,7 @@ struct Level {
 //     Play play{"CookingScene", Level{15}};
 //     play.drag("Ayam", "DeepFriedWok").wait(7);
 //
-// Something that can't be touched is reported, and counts as a mistake.
+// Something that can't be touched is reported, and a test that tried to has failed.
 class Play {
 public:
     explicit Play(const std::string& scene, Level level = {});
@@ -32,8 +32,9 @@ public:
     Play& release();
     Play& back();  // the back key
 
-    Stage* stage = nullptr;  // to film it
-    LocalServices phone;     // says how ads, purchases and the cloud turn out
+    static inline bool missed = false;  // something that was not there
+    Stage* stage = nullptr;             // to film it
+    LocalServices phone;                // says how ads, purchases and the cloud turn out
 
 private:
     Vec2 placeOf(const std::string& name) const;  // on the screen

@@ -2,7 +2,7 @@
 // no test sees what another left behind, and each has an empty home folder, so that it never touches a player's file.
 // For a debugger: build/gerai_tests --gtest_filter=Name runs tests in this process.
 
-#include "engine/platform/services/services.h"
+#include "devtools/play.h"
 
 #include <gtest/gtest.h>
 
@@ -51,9 +51,14 @@ void useHome(const std::filesystem::path& home) {
         setenv(name, home.c_str(), true);
 }
 
+int runTests() {
+    int result = RUN_ALL_TESTS();
+    return Play::missed ? 1 : result;
+}
+
 int runHere() {
     LocalServices phone;
-    int result = RUN_ALL_TESTS();
+    int result = runTests();
     if (result == 0 && testing::UnitTest::GetInstance()->successful_test_count() == 0) return skipped;
     return result;
 }
@@ -76,7 +81,7 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     if (plain) {
         useHome(homes);
-        int result = RUN_ALL_TESTS();
+        int result = runTests();
         std::filesystem::remove_all(homes);
         return result;
     }

@@ -110,6 +110,15 @@ TEST_F(LevelPlay, WhenCoinsLieOnAllSeatsTheNextGuestWaitsOutside) {
     EXPECT_TRUE(isOver());
 }
 
+TEST_F(LevelPlay, AGuestTakesTheFirstSeatThatIsFreeByThen) {
+    plan(4, {dish("Nasi Lemak")});
+    for (int seat : {1, 2}) serve(seat);
+    play.waitUntil([] { return isWaiting(3); }).wait(5);
+    play.tap("Money 2").tap("Money 1").wait(5);
+    EXPECT_TRUE(isWaiting(1));
+    EXPECT_FALSE(isWaiting(2));
+}
+
 TEST_F(LevelPlay, TimeOverWithCoinsOnAllSeatsStillEndsTheLevel) {
     plan(4, {dish("Nasi Lemak")});
     for (int seat : {1, 2, 3}) serve(seat);

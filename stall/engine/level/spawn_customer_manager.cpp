@@ -43,14 +43,14 @@ Routine SpawnCustomerManager::spawning() {
     amountCustomer = 0;
     while (customerCount < plan.customerCount() && !isTimeOver()) {
         plan.getInfoDish(customerCount);
-        int atOnce = std::max(1, static_cast<int>(plan.maxCustomer()));
+        float atOnce = std::max(1.f, plan.maxCustomer());
         co_await until([this, atOnce] { return amountCustomer < atOnce; });
         // Coins may lie on all seats. When they are collected too late, nobody comes any more.
         co_await until([this] { return freeSeat() || isTimeOver(); });
-        int seat = freeSeat();
-        if (!seat) break;
+        if (!freeSeat()) break;
         if (amountCustomer > 0) co_await seconds(plan.timeInterval());
 
+        int seat = freeSeat();
         ++amountCustomer;
         ++customerCount;
         GameplayData::seatTaken(seat) = true;
