@@ -6,9 +6,9 @@
 #include "foundation/sound/sound_handler.h"
 #include "meta/services/daily/daily_login_reward_manager.h"
 #include "save/pool_item_database.h"
+#include "save/save_data.h"
 
 void SpinningWheel::created() {
-    // Before the game is saved for the last time.
     game::backgrounded.add(this, [this](bool away) {
         if (away) payAll();
     });
@@ -66,11 +66,13 @@ Routine SpinningWheel::spin() {
     showState();
 }
 
-// Whoever leaves while the wheel turns for the last time gets the prize all the same, and no other one.
+// Whoever leaves while the wheel turns for the last time gets the prize all the same. It is saved at once: the next start
+// must not bring another one.
 void SpinningWheel::payAll() {
     if (spinsLeft || won.empty() || std::exchange(isPaid, true)) return;
     DailyLoginRewardManager::claimedDaily();
     for (auto& prize : won) prize.pay(content->worldPosition());
+    SaveData::save();
 }
 
 void SpinningWheel::describe(Type<SpinningWheel>& type) {

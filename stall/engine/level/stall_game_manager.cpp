@@ -7,10 +7,11 @@ void StallGameManager::setGameState(GameState now) {
     if (std::exchange(state, now) != now) gameStateChangedEvent(now);
 }
 
+void StallGameManager::created() { GUIManager::restartingEvent.add(this, &StallGameManager::restart); }
+
 void StallGameManager::enabled() {
     GameplayData::startFromStallScene = startFromStallScene;
     setGameState(GameState::Preparing);
-    GUIManager::restartingEvent.add(this, &StallGameManager::restart);
 }
 
 void StallGameManager::started() {

@@ -15,6 +15,7 @@ public:
     GameState gameState() const { return state; }
     void setGameState(GameState now);
 
+    void created() override;
     void enabled() override;
     void started() override;
     void destroyed() override;

@@ -81,13 +81,16 @@ TEST_F(Server, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
     EXPECT_FALSE(DailyLoginRewardManager::canSpin());
 }
 
-TEST_F(Server, ACallWhileTheWheelTurnsHidesNoPrize) {
+TEST_F(Server, ACallWhileTheWheelTurnsNeitherHidesThePrizeNorBringsAnother) {
     visitMap("2026-03-01 10:00:00");
     swipe();
     play.wait(1);
     game::backgrounded(true);
     int had = worth();
     EXPECT_GT(had, 0);
+    SaveData::forget();  // the player closes the game there
+    EXPECT_EQ(worth(), had);
+    EXPECT_FALSE(DailyLoginRewardManager::canSpin());
     game::backgrounded(false);
     play.wait(5);
     EXPECT_EQ(find("prizes")->children().size(), 1u);
