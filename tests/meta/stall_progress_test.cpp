@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// No other stall has a table yet: they borrow the Kitchen's, which also keeps its numbers where they belong.
+// Most stalls have no table yet: here all borrow the Kitchen's, and its records with it.
 class Progress : public testing::Test {
 protected:
     StallTable& kitchen = StallTable::of("Kitchen");

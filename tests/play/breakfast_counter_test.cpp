@@ -1,48 +1,24 @@
-#include "devtools/play.h"
-#include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/scene/scene_file.h"
-#include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
-#include "save/table/stall_table.h"
 #include "stall/breakfast/teh_tarik.h"
 #include "stall/breakfast/utensils.h"
-#include "stall/engine/cooking/store_dish.h"
+#include "tests/play/counter.h"
 
-#include <gtest/gtest.h>
-
-namespace {
-using OnDish = std::vector<std::string>;
 using Drink = GameplayData::DrinkState;
 using Prefs = GameDataPlayerPrefs;
 
-// The stall without a level: nobody comes, everything is unlocked.
-struct Breakfast : testing::Test {
-    Breakfast() {
-        find("Level")->setActive(false);
+struct Breakfast : Counter {
+    Breakfast() : Counter("BreakfastScene") {
         GameplayData::maxCookCakoi = 8;
         GameplayData::maxCookToast = 7;
         GameplayData::maxBoilTelur = 9;
         GameplayData::maxRefillDrink = 2;
         GameplayData::maxEggSlots = 2;
-        GUIManager::updatingPlayerInGameMoney.add([this](float coins, bool) { lost -= coins; });
-    }
-    Play play{"BreakfastScene", Level{30}};
-    float lost = 0;  // coins, in the bin
-
-    std::string drawing(const std::string& name) const { return find(name)->get<Sprite>()->drawing; }
-    OnDish dish(const std::string& name) const {
-        auto* dish = find(name);
-        return dish ? dish->get<StoreDish>()->listFood : OnDish{"no dish"};
-    }
-    float price(const std::string& row) const {
-        return std::ranges::find(StallTable::of("Breakfast").priceData, row, &PriceData::name)->price();
     }
     void boilEggs() { play.tap("TelurSepara").wait(10); }
 };
-}  // namespace
 
 TEST_F(Breakfast, BowlsAndPlatesTakeWhatBelongsThere) {
     play.tap("BowlCounter").tap("PlateCounter").tap("Tray 3");
@@ -114,7 +90,7 @@ TEST_F(Breakfast, PowerUpsTogetherBoilEggsAtOnce) {
 
 TEST_F(Breakfast, TeaIsPouredThenPulled) {
     EXPECT_FALSE(find("TehDispenser2")) << "comes with the second upgrade";
-    std::ranges::find(StallTable::of("Breakfast").upgradeItem, "Dispenser", &UpgradeItem::name)->level() = 2;
+    findNamed(StallTable::of("Breakfast").upgradeItem, "Dispenser")->level() = 2;
     scenes::open("BreakfastScene");
     play.wait(0.1f);
     GameplayData::maxRefillDrink = 2;

@@ -1,44 +1,20 @@
-#include "devtools/play.h"
-#include "engine/draw/sprite.h"
 #include "engine/input/finger.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/table/stall_table.h"
-#include "stall/engine/blackboard.h"
-#include "stall/engine/cooking/store_dish.h"
 #include "stall/engine/cooking/store_other_dish.h"
 #include "stall/engine/cooking/utensils.h"
+#include "tests/play/counter.h"
 
-#include <gtest/gtest.h>
-
-namespace {
-using OnPlate = std::vector<std::string>;
 using Drink = GameplayData::DrinkState;
 
-// A kitchen without a level: nobody comes, everything is unlocked.
-struct Kitchen : testing::Test {
-    Kitchen() {
-        find("Level")->setActive(false);
+struct Kitchen : Counter {
+    Kitchen() : Counter("CookingScene") {
         GameplayData::maxCookAyam = 7;
         GameplayData::maxCookRoti = GameplayData::maxCookPot = GameplayData::maxCookOther = 5;
         GameplayData::maxRefillDrink = 2;
-        GUIManager::updatingPlayerInGameMoney.add([this](float coins, bool) { lost -= coins; });
-    }
-    Play play{"CookingScene", Level{30}};
-    float lost = 0;  // coins, in the bin
-
-    std::string drawing(const std::string& name) const { return find(name)->get<Sprite>()->drawing; }
-    OnPlate plate(int place) const {
-        auto* plate = find("Plate " + std::to_string(place));
-        return plate ? plate->get<StoreDish>()->listFood : OnPlate{"no plate"};
-    }
-    float price(const std::string& row) const {
-        return std::ranges::find(StallTable::of("Kitchen").priceData, row, &PriceData::name)->price();
     }
     void pourKopi() { play.tap("KopiDispenser").tap("KopiDispenser").wait(3); }
 };
-}  // namespace
 
 TEST_F(Kitchen, ChickenFriesIsDoneAndBurns) {
     play.tap("Ayam").wait(0.5f);
@@ -53,11 +29,11 @@ TEST_F(Kitchen, ChickenFriesIsDoneAndBurns) {
 TEST_F(Kitchen, RawChickenGoesBackIntoTheOilAndFriesOn) {
     play.tap("Tray 1").tap("Ayam").wait(4);
     play.hold("DeepFriedWok").moveTo("Plate 1").wait(10).release().wait(0.5f);
-    EXPECT_EQ(plate(1), OnPlate{});
+    EXPECT_EQ(dish("Plate 1"), OnDish{});
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-raw") << "its clock stood still in the hand";
     play.wait(3);
     play.drag("DeepFriedWok", "Plate 1").wait(1);
-    EXPECT_EQ(plate(1), OnPlate{"ayam"});
+    EXPECT_EQ(dish("Plate 1"), OnDish{"ayam"});
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-empty");
     play.tap("Ayam").wait(1);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-raw") << "the next batch starts anew";
@@ -67,7 +43,7 @@ TEST_F(Kitchen, APlateTakesOneRiceOneCurryAndOneOfEachSide) {
     play.tap("Tray 1").tap("KariPack").tap("DalcaPack").wait(6);
     for (auto* dragged : {"NasiPutih", "NasiLemak", "Sambal", "Sambal", "kariPot", "dalcaPot", "Timun"})
         play.drag(dragged, "Plate 1").wait(0.5f);
-    EXPECT_EQ(plate(1), (OnPlate{"nasiputih", "sambal", "kari", "timun"}));
+    EXPECT_EQ(dish("Plate 1"), (OnDish{"nasiputih", "sambal", "kari", "timun"}));
     EXPECT_EQ(find("Plate 1")->get<StoreDish>()->priceOnPlate,
               price("Nasi Putih") + price("Sambal") + price("Kari") + price("Timun"));
     EXPECT_EQ(drawing("dalcaPot"), "pot-dalca-done") << "the second curry went back into its pot";
@@ -77,9 +53,9 @@ TEST_F(Kitchen, PlatesFillTheFirstFreePlace) {
     for (int i = 0; i < 5; ++i) play.tap("Tray 4");
     EXPECT_EQ(World::the().all<StoreDish>().size(), 4u);
     play.drag("Plate 2", "trash bin").wait(0.1f);
-    EXPECT_EQ(plate(2), OnPlate{"no plate"});
+    EXPECT_EQ(dish("Plate 2"), OnDish{"no dish"});
     play.tap("Tray 2");
-    EXPECT_EQ(plate(2), OnPlate{});
+    EXPECT_EQ(dish("Plate 2"), OnDish{});
 }
 
 TEST_F(Kitchen, AQuickHandLeavesNoPlateSquashed) {
@@ -110,7 +86,7 @@ TEST_F(Kitchen, CurryKeepsWarmInTheSteamer) {
     play.drag("Bowl2", "KueyTeow").wait(0.5f);
     EXPECT_EQ(drawing("Bowl2"), "steamer-bowl-kari");
     play.tap("Tray 1").drag("Bowl2", "Plate 1").wait(0.5f);
-    EXPECT_EQ(plate(1), OnPlate{"kari"});
+    EXPECT_EQ(dish("Plate 1"), OnDish{"kari"});
     EXPECT_EQ(drawing("Bowl2"), "steamer-bowl-empty");
 }
 
