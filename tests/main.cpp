@@ -51,14 +51,10 @@ void useHome(const std::filesystem::path& home) {
         setenv(name, home.c_str(), true);
 }
 
-int runTests() {
-    int result = RUN_ALL_TESTS();
-    return Play::missed ? 1 : result;
-}
-
 int runHere() {
     LocalServices phone;
-    int result = runTests();
+    int result = RUN_ALL_TESTS();
+    if (Play::missed) return 1;
     if (result == 0 && testing::UnitTest::GetInstance()->successful_test_count() == 0) return skipped;
     return result;
 }
@@ -81,7 +77,7 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     if (plain) {
         useHome(homes);
-        int result = runTests();
+        int result = runHere();
         std::filesystem::remove_all(homes);
         return result;
     }
