@@ -49,6 +49,12 @@ TEST_F(Kitchen, APlateTakesOneRiceOneCurryAndOneOfEachSide) {
     EXPECT_EQ(drawing("dalcaPot"), "pot-dalca-done") << "the second curry went back into its pot";
 }
 
+TEST_F(Kitchen, SomeBetterFoodsPayTheirLastStepOnceMore) {
+    for (auto& item : StallTable::of("Kitchen").upgradeItem) item.level() = 2;
+    play.tap("Tray 1").drag("NasiLemak", "Plate 1").drag("Sambal", "Plate 1");
+    EXPECT_EQ(find("Plate 1")->get<StoreDish>()->priceOnPlate, price("Nasi Lemak") + price("Sambal") + 1);
+}
+
 TEST_F(Kitchen, PlatesFillTheFirstFreePlace) {
     for (int i = 0; i < 5; ++i) play.tap("Tray 4");
     EXPECT_EQ(World::the().all<StoreDish>().size(), 4u);
