@@ -9,6 +9,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/save_data.h"
+#include "save/table/stall_table.h"
 
 void GameController::created() {
     World::the().keep(object());
@@ -18,7 +19,7 @@ void GameController::created() {
     SaveData::troubleEvent.add(this, [](const std::string& text) {
         MessageBox::instance().show(LocalizationManager::localize(text), MessageBoxButtons::Ok);
     });
-    SaveData::resetEvent.add(this, [] { Loading::loadingGUI("BeginningScene"); });
+    SaveData::resetEvent.add(this, [this] { start(beginAnew()); });
     Loading::beginningEvent.add(this, &GameController::refresh);
     game::backgrounded.add(this, [](bool away) {
         if (away) SaveData::save();
@@ -30,6 +31,12 @@ void GameController::created() {
 Routine GameController::boot() {
     co_await seconds(1);  // the title is seen that long
     refresh();
+}
+
+Routine GameController::beginAnew() {
+    StallTable::forgetLevels();  // or today's tasks would count them
+    co_await until([] { return !Loading::isLoading(); });  // the cloud answers late, and the player may be on the way to a stall
+    Loading::loadingGUI("BeginningScene");
 }
 
 void GameController::refresh() {

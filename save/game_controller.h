@@ -13,6 +13,7 @@ public:
 
 private:
     Routine boot();
+    Routine beginAnew();
     void useSave();
     void openMap();
     Routine leaveTitle();

@@ -39,10 +39,18 @@ void StallTable::describe(Type<StallTable>& type) {
         .field("shops", &StallTable::shops);
 }
 
+static std::map<std::string, StallTable>& tables() {
+    static std::map<std::string, StallTable> all;
+    return all;
+}
+
 StallTable& StallTable::of(const std::string& stall) {
-    static std::map<std::string, StallTable> tables;
-    auto found = tables.find(stall);
-    return found != tables.end() ? found->second : tables.emplace(stall, read(stall)).first->second;
+    auto found = tables().find(stall);
+    return found != tables().end() ? found->second : tables().emplace(stall, read(stall)).first->second;
+}
+
+void StallTable::forgetLevels() {
+    for (auto& [stall, table] : tables()) table.setLevel(0);
 }
 
 StallTable& StallTable::here() { return of(stallHere().name); }

@@ -44,6 +44,7 @@ public:
 
     // The level chosen or being played. Levels count from 0 here, as everywhere in play.
     int level() const { return currentLevel; }
+    static void forgetLevels();  // of all stalls: the player starts over
     void setLevel(int level) { currentLevel = std::clamp(level, 0, levels.count - 1); }
 
     // What the guests of a level order, guest by guest.

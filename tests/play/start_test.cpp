@@ -6,6 +6,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/other_data.h"
+#include "save/table/stall_table.h"
 
 #include <gtest/gtest.h>
 
@@ -52,11 +53,26 @@ TEST(Start, StartingOverLeavesNothing) {
     play.waitUntil(mapIsOpen).wait(1);
     listen(play);
     EXPECT_EQ(coinsShown(), "500");
+    StallTable::of("Kitchen").setLevel(20);
     play.tap("MenuButton").wait(0.5f).tap("Progress").wait(0.5f).tap("StartOver").waitUntil(mapIsOpen).wait(1);
     EXPECT_EQ(coinsShown(), "0");
+    EXPECT_EQ(StallTable::of("Kitchen").level(), 0);
     EXPECT_FALSE(SaveData::cloudOn()) << "or the old progress would come back";
     EXPECT_EQ(GameDataPlayerPrefs::getString("Language", ""), "Malay") << "for the next start";
     EXPECT_FALSE(GUIManager::the().panelOpened());
+}
+
+TEST(Start, StartingOverCatchesUpWithWhoWentOnMeanwhile) {
+    GameDataPlayerPrefs::setString("Language", "English");
+    GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+    Play play{"FirstScene"};
+    play.waitUntil(mapIsOpen).wait(1);
+    GUIManager::the().updatePlayerTotalMoney(500, true);
+    GUIManager::the().resetSave();  // the cloud takes its time
+    GUIManager::the().openScene("LevelSelect");
+    play.waitUntil([] { return World::the().scene() == "LevelSelect"; }).wait(1).waitUntil(mapIsOpen);
+    EXPECT_TRUE(mapIsOpen());
+    EXPECT_EQ(coinsShown(), "0");
 }
 
 TEST(Start, ALostFileComesBackFromTheCloud) {
