@@ -59,8 +59,10 @@ void BuyKuih::openDessertPanel() {
 void BuyKuih::refillKuih() {
     bool isPresent = stepRefill.done();
     if (TutorialCore::tutorial && !isPresent) return;
-    closeDessertPanel();  // whoever has too few gems is told so in another panel
-    if (!isPresent && !GUIManager::the().buyWithGems(refillCost)) return;
+    closeDessertPanel();
+    auto& hud = GUIManager::the();
+    if (!isPresent && OtherData::gems() < refillCost) return hud.changePanel(hud.areyouSureGems);
+    if (!isPresent) hud.updatePlayerGems(refillCost, false);
     setAmount(maxAmountKuih);
     moves::tap(object());
     SoundHandler::playSound(Sound::upgrade);

@@ -2,7 +2,8 @@
 #include "foundation/date_time.h"
 #include "meta/services/rate_app_manager.h"
 #include "save/hud/gui_manager.h"
-#include "save/save_data.h"
+#include "save/profile/other_data.h"
+#include "stall/engine/level/level_score.h"
 
 #include <gtest/gtest.h>
 
@@ -34,4 +35,15 @@ TEST_F(RateApp, WaitsTenMinutesBetweenQuestionsAndStopsOnceRated) {
     EXPECT_FALSE(asksAfter(90'000));
     RateAppManager::resetRateAppTime();
     EXPECT_TRUE(asksAfter(90'010));
+}
+
+TEST(RateAppAfterALevel, CanBeAnsweredOverTheResult) {
+    Play play{"CookingScene", Level{2}};
+    play.phone.preferences.setString("NextPromptRateAppTime", "0");
+    play.wait(1);
+    OtherData::moneyCollect() = 500;
+    find<LevelScore>()->finalizeScoring(10);
+    play.wait(4).tap("Rate").wait(1);
+    EXPECT_EQ(play.phone.browser.opened.size(), 1u);
+    EXPECT_FALSE(GUIManager::the().panelOpened());
 }
