@@ -69,7 +69,7 @@ private:
 
     // Follows the lessons of the menus, and wants no videos.
     void answer() {
-        static const char* const answers[] = {"Next", "No", "Ok"};
+        static const char* const answers[] = {"Next", "No", "Ok", "Skip"};
         for (int i = 0; i < 100; ++i) {
             auto* button = std::ranges::find_if(answers, canPress);
             if (button != std::end(answers)) act({*button, ""}, 1);
