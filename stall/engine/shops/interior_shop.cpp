@@ -66,6 +66,7 @@ void UpgradeInteriorManager::detectImage(InteriorUpgradeButton& thing) {
     imgvisible = thing;
     imgvisible->image->colour.a = 255;
     imgvisible->panel->setActive(true);
+    moves::openPanel(*imgvisible->panel);
     auto* step = item->nextStep();
     Button& buy = *thing.upgradeButton;
     buy.interactable = step;
