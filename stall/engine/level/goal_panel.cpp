@@ -14,7 +14,7 @@ Seconds GoalPanel::show(int levelNumber, int coinsNeeded) {
     panel->position = {0, 1000};
     motion::move(*panel, {}, 0.5f);
     motion::punch(*panel, panel->position, {0, 100}, 1).delay(0.5f);
-    motion::move(*panel, {0, -1000}, 0.5f).ease(Ease::inBack).delay(stays);
+    motion::move(*panel, {0, -1300}, 0.5f).ease(Ease::inBack).delay(stays);
     motion::fade(*backdrop, 0, leaves).delay(stays).then([this] { object().setActive(false); });
     return stays + leaves;
 }
