@@ -66,7 +66,10 @@ void Frame::fade(float alpha) {
     for (std::size_t i = here.first; i < pieces.size(); ++i) pieces[i].colour = pieces[i].colour.faded(alpha);
 }
 
-void Frame::fadeParts(float alpha) { here.partsAlpha *= std::clamp(alpha, 0.f, 1.f); }
+void Frame::fadeParts(float alpha) {
+    here.partsAlpha *= std::clamp(alpha, 0.f, 1.f);
+    here.flat = true;
+}
 
 void Frame::shift(Vec2 way) {
     Vec2 by = here.matrix(way) - here.matrix.origin;

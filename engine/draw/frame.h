@@ -45,7 +45,8 @@ public:
     void fade(float alpha);
     void clip(Rect area);
     void shift(Vec2 way);
-    void fadeParts(float alpha);  // only what is below it
+    void fadeParts(float alpha);  // only what is below it, where words lose their edge: it would shine through them
+    bool isFlat() const { return here.flat; }
 
     const Matrix& matrix() const { return here.matrix; }  // from those pixels to the screen's
 
@@ -58,6 +59,7 @@ private:
         float alpha = 1, partsAlpha = 1;
         Rect clip;
         std::size_t first = 0;  // piece of its object
+        bool flat = false;
     };
 
     void start(Vec2 screen, const Matrix& view);

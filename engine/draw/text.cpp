@@ -115,15 +115,16 @@ void Text::arrange() const {
 void Text::paint(Frame& frame) {
     arrange();
     std::size_t count = shown < 0 ? letters.size() : std::min<std::size_t>(shown, letters.size());
+    bool isFlat = outlineWidth > 0 && frame.isFlat();
     auto each = [&](float edge) {
         for (std::size_t i = 0; i < count; ++i) {
             const Letter& one = letters[i];
             if (one.letter == ' ' || one.letter == '\n') continue;
             Colour own = one.hasColour ? one.colour.faded(colour.a / 255.f) : colour;
-            frame.letter(one.letter, one.font, size * scale, one.pen, edge ? outline.faded(colour.a / 255.f) : own, edge);
+            frame.letter(one.letter, one.font, size * scale, one.pen, edge || isFlat ? outline.faded(colour.a / 255.f) : own, edge);
         }
     };
-    if (outlineWidth > 0) each(outlineWidth * scale);
+    if (outlineWidth > 0 && !isFlat) each(outlineWidth * scale);
     each(0);
 }
 

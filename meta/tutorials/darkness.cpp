@@ -2,31 +2,44 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/draw/view.h"
+#include "engine/input/shape.h"
 
 static constexpr float room = 20;     // around the thing; pixels, as all here
 static constexpr float beyond = 6000;  // wider and higher than any screen
 
-// The corners of a thing's picture as seen from another object, y up.
+// Where a thing can be touched, or else its picture, as seen from another object, y up.
 static Rect outlineOf(const Object& thing, const Object& from) {
-    auto* sprite = thing.getBelow<Sprite>();
-    if (!sprite) return {};
-    Rect picture = sprite->bounds();
-    const Object& drawn = sprite->object();
-    auto corner = [&](float x, float y) {
-        return from.matrix().back(drawn.matrix()(Vec2{x, -y} * drawn.pixel())) / from.pixel();
-    };
-    Vec2 a = corner(picture.x, picture.y + picture.h), b = corner(picture.x + picture.w, picture.y);
-    return {std::min(a.x, b.x) - room, std::min(a.y, b.y) - room, std::abs(b.x - a.x) + 2 * room, std::abs(b.y - a.y) + 2 * room};
+    std::vector<Vec2> corners;
+    if (auto* shape = thing.get<Shape>()) {
+        corners = shape->corners();
+    } else if (auto* sprite = thing.getBelow<Sprite>()) {
+        Rect picture = sprite->bounds();
+        const Object& drawn = sprite->object();
+        for (Vec2 corner : {Vec2{picture.x, picture.y}, Vec2{picture.x + picture.w, picture.y + picture.h}})
+            corners.push_back(drawn.matrix()(Vec2{corner.x, -corner.y} * drawn.pixel()));
+    }
+    if (corners.empty()) return {};
+    for (Vec2& corner : corners) corner = from.matrix().back(corner) / from.pixel();
+    auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+    auto [low, high] = std::ranges::minmax(corners, {}, &Vec2::y);
+    return {left.x - room, low.y - room, right.x - left.x + 2 * room, high.y - low.y + 2 * room};
 }
 
-void Darkness::spare(Object* wanted) {
+Rect Darkness::spare(Object* wanted, bool touchable) {
     thing = wanted;
+    for (auto* part : {"hole", "ring"}) object().child(part)->layer = touchable ? Object::untouchableLayer : 0;
     lateUpdate();
+    return hole();
+}
+
+Rect Darkness::hole() const {
+    Rect hole = thing ? outlineOf(*thing, object()) : Rect{};
+    for (float* side : {&hole.x, &hole.y, &hole.w, &hole.h}) *side = std::round(*side * view::pixel()) / view::pixel();  // or gaps shine
+    return hole;
 }
 
 void Darkness::lateUpdate() {
-    Rect hole = thing ? outlineOf(*thing, object()) : Rect{};
-    for (float* side : {&hole.x, &hole.y, &hole.w, &hole.h}) *side = std::round(*side * view::pixel()) / view::pixel();  // or gaps shine
+    Rect hole = this->hole();
     auto cover = [&](const char* part, Rect place) {
         Object* piece = object().child(part);
         piece->setActive(place.w > 0 && place.h > 0);

@@ -6,10 +6,12 @@
 // "hole" with its round corners, and the bright "ring" on its edge.
 class Darkness : public Component {
 public:
-    void spare(Object* thing);  // nullptr: no hole
+    // nullptr: no hole; touchable: the finger reaches the thing through it. Gives the hole's place, y up.
+    Rect spare(Object* thing, bool touchable);
     void lateUpdate() override;  // the thing may move
     static void describe(Type<Darkness>&) {}
 
 private:
+    Rect hole() const;
     Ref<Object> thing;
 };

@@ -2,9 +2,11 @@
 
 #include "engine/core/log.h"
 #include "engine/draw/view.h"
+#include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/motion/animator.h"
 #include "engine/scene/world.h"
+#include "engine/ui/touch.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_core.h"
@@ -18,6 +20,11 @@ static Object* findNamedOrTagged(const std::string& name) {
     return named ? named : World::the().findTagged(name);
 }
 
+static bool isPartOf(const Object* thing, const Object& whole) {
+    while (thing && thing != &whole) thing = thing->parent();
+    return thing;
+}
+
 static Vec2 placeOf(const Object& thing) { return view::toWorld(picking::placeOf(thing)); }
 
 void TutorialManager::created() {
@@ -29,6 +36,7 @@ void TutorialManager::created() {
     TutorialCore::endEvent.add(this, &TutorialManager::finish);
     GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
     btnNext->onClick.add(this, &TutorialManager::next);
+    finger::touched.add(this, &TutorialManager::follow);  // before the counters and the map, which are to hear of the same touch
 }
 
 void TutorialManager::started() { GUIManager::the().tutorialPanel = overlay; }
@@ -57,9 +65,18 @@ void TutorialManager::showLine() {
     button.x = std::copysign(button.x, line.dockAnchor == DialogPanelDockAnchor::Right ? -1.f : 1.f);
     if (!line.touch.empty()) TutorialCore::touchable = line.touch;
     Object* thing = findNamedOrTagged(line.touch.empty() ? line.show : line.touch[0]);
-    overlay->getBelow<Darkness>()->spare(thing);
+    bright = line.touch.empty() ? nullptr : thing;
+    moveAside(overlay->getBelow<Darkness>()->spare(thing, !line.touch.empty()));
     auto* map = find<PanWithMouse>();
     if (thing && map && !thing->isOnCanvas() && !map->sees(*thing)) map->glideTo(thing->worldPosition().x);
+}
+
+// The speaker stands at the top of the screen, or at its bottom where the bright thing would be covered.
+void TutorialManager::moveAside(Rect hole) {
+    constexpr float speaker = 230, way = 828;
+    bool low = hole.y + hole.h > view::canvasSize().y / 2 - speaker;
+    if (low == std::exchange(standsLow, low)) return;
+    for (Object* part : {&dialogPanel->object(), &btnNext->object()}) part->position.y += low ? -way : way;
 }
 
 void TutorialManager::next() {
@@ -67,6 +84,17 @@ void TutorialManager::next() {
     if (!tutorial->line[index].touch.empty()) return letPlay();
     if (++index < tutorial->line.size()) showLine();
     else finish();
+}
+
+void TutorialManager::follow() {
+    auto phase = finger::phase();
+    if (phase == finger::Phase::began) {
+        Object* touched = ui::raycast(finger::screen());
+        darkTouched = touched && touched->getAbove<Darkness>();
+        if (overlay->isActive() && bright && (!touched || isPartOf(touched, *bright))) letPlay();
+    } else if (phase == finger::Phase::ended && std::exchange(darkTouched, false)) {
+        next();
+    }
 }
 
 void TutorialManager::letPlay() {

@@ -6,6 +6,7 @@
 
 // Leads the player through the running tutorial. A line stands until Next is pressed. Then comes the next one, or the
 // player's turn: the darkness goes, a hand shows what to do, and when it is done the game lets the tutorial go on.
+// A tap on the darkness is as good as Next, and who touches the bright thing at once has their turn at once.
 class TutorialManager : public Component {
 public:
     Ref<Object> overlay, hand;  // the overlay holds Next and the darkness; it keeps touches from all below
@@ -20,7 +21,9 @@ public:
 private:
     void goOn(const std::string& name);
     void next();
+    void follow();
     void showLine();
+    void moveAside(Rect hole);
     void letPlay();
     void showHand();
     void hideHand();
@@ -30,5 +33,7 @@ private:
     const Tutorial* tutorial = nullptr;
     std::size_t index = 0;  // of the line
     bool foodIsDone = false;  // since the player did something last, perhaps while a line was still being read
+    Ref<Object> bright;     // what the darkness spares, for the player to touch
+    bool darkTouched = false, standsLow = false;
     Ref<Object> pointedAt;  // by the hand; nullptr: it drags, or isn't there
 };

@@ -265,23 +265,26 @@ TEST(LevelStart, TheFirstGuestOrdersWhatATutorialTeaches) {
     EXPECT_EQ(guest(1)->patienceLeft(), GameplayData::waitTime) << "nobody is in a hurry during a lesson";
 }
 
-TEST(LevelStart, TheFirstLessonLeadsToTheCoinsAndTheLevelGoesOn) {
+// What the lesson shows bright can be touched before Next, or after it.
+static void followTheFirstLesson(bool waitsForItsTurn) {
     Play play{"CookingScene"};
     play.waitUntil([] { return isWaiting(1); }, 20);
-    auto next = [&](int lines) {
-        for (int i = 0; i < lines; ++i) play.wait(3).tap("Next");
-    };
-    next(3);
+    auto next = [&] { play.wait(3).tap("Next"); };
+    auto listen = [&] { waitsForItsTurn ? next() : void(play.wait(1)); };
+    next();
+    next();
+    listen();
     play.tap("Tray 1");
-    next(1);
+    listen();
     play.drag("NasiLemak", "Plate 1");
-    next(1);
+    listen();
     play.drag("Sambal", "Plate 1");
-    next(1);
+    listen();
     play.drag("Plate 1", "Customer 1");
-    next(1);
+    play.wait(2);
+    listen();
     play.tap("Money 1");
-    next(1);
+    next();
     EXPECT_FALSE(TutorialCore::tutorial);
     play.waitUntil([] { return isWaiting(1); }, 20);
     EXPECT_TRUE(isWaiting(1));
@@ -298,3 +301,6 @@ TEST(LevelStart, ALessonWithoutItsTeacherIsAnOrderLikeAnyOther) {
     EXPECT_GT(OtherData::moneyCollect(), 0);
     EXPECT_EQ(GameDataPlayerPrefs::getInt("DraggingTutorial", 0), 6);
 }
+
+TEST(LevelStart, TheFirstLessonLeadsToTheCoinsAndTheLevelGoesOn) { followTheFirstLesson(true); }
+TEST(LevelStart, WhoKnowsWhatToDoNeedNotWaitForTheLesson) { followTheFirstLesson(false); }

@@ -67,6 +67,12 @@ void CustomerCore::wait() {
 }
 
 bool CustomerCore::take(Draggable& thing) {
+    if (accept(thing)) return true;
+    if (readyOrder) moves::tap(bubble->object());  // that is not what it shows
+    return false;
+}
+
+bool CustomerCore::accept(Draggable& thing) {
     if (auto* plate = dynamic_cast<StoreDish*>(&thing)) {
         auto fits = [&](const Dish& one) { return one.takes(plate->listFood); };
         if (!serve(std::ranges::find_if(dish, fits), plate->priceOnPlate)) return false;

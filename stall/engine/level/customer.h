@@ -30,6 +30,7 @@ public:
 
 private:
     void wait();
+    bool accept(Draggable& thing);
     bool serve(std::vector<Dish>::iterator wanted, float price);
     std::vector<Dish>::iterator wantedByHand(const Portion& portion);
     void cheerUp();

@@ -12,7 +12,7 @@ void OrderBubble::write(std::vector<Dish>& order, const StallTable& stall) {
     int rows = plates ? std::max(plates, drinks) : 1;
     bool isTall = rows > 1;
     paper->drawing = isTall ? "bubble-tall" : "bubble";
-    float top = isTall ? 153 : 103, height = std::min(98.f, 210.f / rows);
+    float top = isTall ? 153 : 103, height = rows == 1 ? 116 : std::min(98.f, 210.f / rows);
     if (isTall) object().position.y -= 36 / pixelsPerUnit;
     foot->position = Vec2{0, 36 - top} / pixelsPerUnit;
 
