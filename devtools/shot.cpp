@@ -10,6 +10,7 @@
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "meta/boosts/power_up.h"
 #include "save/hud/gui_manager.h"
 #include "save/profile/stalls.h"
 #include "save/table/stall_table.h"
@@ -49,6 +50,7 @@ static void comeFar(const std::string& scene, int level) {
     auto& kitchen = save.kitchenData;
     for (auto* lesson : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade, &kitchen.tutorialInteriorUpgrade})
         lesson->setDone(true);
+    for (auto& boost : PowerUpData::all()) boost.storeAmount() = 2;
     std::vector<const Stall*> open;
     for (auto& [name, number] : namesOf(ShopName{})) {
         auto& stall = stallOf(static_cast<ShopName>(number));
