@@ -4,6 +4,7 @@
 #include "engine/platform/blit.h"
 #include "engine/platform/paint_output.h"
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 namespace {
@@ -11,8 +12,10 @@ namespace {
 // The software renderer blends this order quickest.
 constexpr Uint32 textureFormat = SDL_PIXELFORMAT_ARGB8888;
 
+// Edges are rounded, not sizes: parts that touch leave no gap.
 SDL_Rect whole(Rect r) {
-    return {int(r.x), int(r.y), int(r.w), int(r.h)};
+    auto pixel = [](float place) { return static_cast<int>(std::round(place)); };
+    return {pixel(r.x), pixel(r.y), pixel(r.x + r.w) - pixel(r.x), pixel(r.y + r.h) - pixel(r.y)};
 }
 
 std::shared_ptr<PaintOutput> inMemory(Size size) {

@@ -106,11 +106,13 @@ void TutorialManager::letPlay() {
 void TutorialManager::showHand() {
     hideHand();
     auto& line = tutorial->line[index];
-    Object* from = findNamedOrTagged(line.touch[0]);
+    Object* to = findNamedOrTagged(line.to);
+    Object* tray = !to && line.to == "Plate" ? findNamedOrTagged("TrayPlate") : nullptr;
+    isPlateMissing = tray;
+    Object* from = tray ? tray : findNamedOrTagged(line.touch[0]);
     if (!from) return;
     hand->setActive(true);
     hand->setWorldPosition(placeOf(*from));
-    Object* to = findNamedOrTagged(line.to);
     if (to) motion::moveWorld(*hand, placeOf(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
     else pointedAt = from;
     hand->getBelow<Animator>()->setEnabled(!to);
@@ -118,6 +120,7 @@ void TutorialManager::showHand() {
 
 // The map can be moved while it points.
 void TutorialManager::lateUpdate() {
+    if (isPlateMissing && pointedAt && findNamedOrTagged("Plate")) showHand();
     if (pointedAt) hand->setWorldPosition(placeOf(*pointedAt));
 }
 

@@ -35,5 +35,6 @@ private:
     bool foodIsDone = false;  // since the player did something last, perhaps while a line was still being read
     Ref<Object> bright;     // what the darkness spares, for the player to touch
     bool darkTouched = false, standsLow = false;
+    bool isPlateMissing = false;  // the hand shows the tray first
     Ref<Object> pointedAt;  // by the hand; nullptr: it drags, or isn't there
 };

@@ -59,6 +59,7 @@ Routine SpawnCustomerManager::spawning() {
         Ref customer = guest.get<CustomerCore>();
         co_await finished(customer->comeIn(*this, seat, nextOrder()));
         customer->sitDown();
+        if (auto* due = Tutorial::find(std::exchange(lesson, {}))) TutorialCore::begin(due->key, due->name);  // it speaks of the order
         co_await seconds(plan.timeInterval());
         co_await until([] { return !TutorialCore::tutorial; });
     }
@@ -67,15 +68,15 @@ Routine SpawnCustomerManager::spawning() {
 }
 
 // What a tutorial has to teach comes first. Its guests want only one thing.
-std::vector<DishType> SpawnCustomerManager::nextOrder() const {
+std::vector<DishType> SpawnCustomerManager::nextOrder() {
     const MenuOrder* taught = nullptr;
     for (auto& order : table().order) {
         bool isDue = order.from <= table().level() + 1 && (TutorialCore::tutorial || !order.onlyTaught);
-        auto* lesson = isDue ? Tutorial::find(order.lesson) : nullptr;
-        if (lesson && !GameDataPlayerPrefs::hasKey(lesson->key) && (!taught || order.from > taught->from)) taught = &order;
+        auto* teaches = isDue ? Tutorial::find(order.lesson) : nullptr;
+        if (teaches && !GameDataPlayerPrefs::hasKey(teaches->key) && (!taught || order.from > taught->from)) taught = &order;
     }
     if (taught) {
-        TutorialCore::begin(Tutorial::find(taught->lesson)->key, taught->lesson);
+        lesson = taught->lesson;
         return {inPlan(*taught)};
     }
     auto order = DishSetupController::Instance->dishType();

@@ -45,7 +45,8 @@ private:
     void onGameStateChanged(GameState state);
     void initializeLevel();
     Routine spawning();
-    std::vector<DishType> nextOrder() const;
+    std::vector<DishType> nextOrder();
+    std::string lesson;  // that the next order comes with
     Routine finishLevel();
     int freeSeat() const;  // from 1; 0: none
     bool isTimeOver() const { return timerLevel > GameplayData::timer; }

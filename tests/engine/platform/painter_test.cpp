@@ -54,6 +54,20 @@ TEST(Painter, TurnsFlipsAndTints) {
     }
 }
 
+TEST(Painter, PartsOfAClipThatIsNoWholePixelLeaveNoGap) {
+    Painter painter{Size{100, 100}};
+    auto texture = painter.texture(fourColours());
+    painter.clear(black);
+    for (float part : {0.f, 50.f}) {
+        painter.pushClip({part, 0, 50, 100});
+        painter.pushClip({10.3f, 0, 80, 100});
+        painter.draw(*texture, {0, 0, 40, 40}, {{100, 0}, {0, 100}, {0, 0}});
+        painter.popClip();
+        painter.popClip();
+    }
+    for (int x = 10; x < 90; ++x) EXPECT_NE(painter.readPixel(x, 20), black) << x;
+}
+
 TEST(Painter, DrawsOnlyWithinTheInnermostClip) {
     Painter painter{Size{100, 100}};
     painter.clear(black);
