@@ -60,7 +60,7 @@ static void comeFar(const std::string& scene, int level) {
     for (auto* stall : open) {
         if (stall->lock) save.*stall->lock = false;
         auto& table = StallTable::of(stall->name);
-        int now = stall == open.back() ? level : table.levels.count;
+        int now = stall == open.back() ? level : table.levels.count + 1;
         for (auto& row : table.levelScoreData.levelScoring) {
             if (row.level <= now) row.unlock() = 1;
             if (row.level < now) row.playerHighScore() = row.level % 4 ? row.scoreStar3 : row.scoreStar2;
