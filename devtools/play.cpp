@@ -2,6 +2,7 @@
 
 #include "devtools/types.h"
 #include "engine/core/log.h"
+#include "engine/draw/text.h"
 #include "engine/draw/view.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
@@ -81,6 +82,14 @@ Play& Play::drag(const std::string& name, const std::string& to) { return hold(n
 
 Play& Play::swipe(const std::string& name, Vec2 way) {
     return hold(name).moveTo(finger::screen() + way * Vec2{1, -1} * view::pixel()).wait(0.3f).release();  // no glide
+}
+
+std::string Play::words(const std::string& path) {
+    auto slash = path.find('/');
+    Object* thing = find(path.substr(0, slash));
+    if (thing && slash != path.npos) thing = thing->child(path.substr(slash + 1));
+    auto* text = thing && thing->isActive() ? thing->getBelow<Text>() : nullptr;
+    return text ? text->words : "";
 }
 
 Play& Play::back() {

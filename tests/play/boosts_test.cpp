@@ -26,7 +26,6 @@ struct Boosts : testing::Test {
     }
     static Object& part(const std::string& card, const std::string& path) { return *find(card)->child(path); }
     static bool canUse(Object& button) { return button.get<Button>()->isInteractable(); }
-    static std::string words(Object& object) { return object.getBelow<Text>()->words; }
     static Object& pocket(int number) { return part("power-up " + std::to_string(number), "pocket"); }
 
     void choose(const std::vector<std::string>& boosts) {
@@ -55,10 +54,10 @@ TEST_F(Boosts, OneIsBoughtPickedUsedAndGone) {
     EXPECT_FALSE(canUse(*find("add")));
     play.tap("Buy").wait(1).tap("buy").wait(1);
     EXPECT_EQ(data().gems, 3);
-    EXPECT_EQ(words(*find("stock")), "1");
+    EXPECT_EQ(play.words("stock"), "1");
     play.tap("Back").wait(1).tap("add").wait(1);
-    EXPECT_EQ(words(*find("picked of most")), "1 / 3");
-    EXPECT_EQ(words(*find("stock")), "0");
+    EXPECT_EQ(play.words("picked of most"), "1 / 3");
+    EXPECT_EQ(play.words("stock"), "0");
     EXPECT_EQ(stock("InstantCook"), 1) << "only picked";
 
     begin();
@@ -85,7 +84,7 @@ TEST_F(Boosts, NoMoreThanThreeArePickedAndNoMoreThanThereAre) {
     EXPECT_FALSE(canUse(part("InstantCook", "add")));
     EXPECT_TRUE(canUse(part("DoubleProfit", "add")));
     part("DoubleProfit", "add").get<Button>()->fire();
-    EXPECT_EQ(words(*find("picked of most")), "3 / 3");
+    EXPECT_EQ(play.words("picked of most"), "3 / 3");
     EXPECT_FALSE(canUse(part("DoubleProfit", "add")));
     part("InstantCook", "remove").get<Button>()->fire();
     EXPECT_TRUE(canUse(part("InstantCook", "add")));
@@ -96,7 +95,7 @@ TEST_F(Boosts, NoMoreThanThreeArePickedAndNoMoreThanThereAre) {
     leaveFor("UpgradeKitchen");
     leaveFor("LevelSelect");
     choose({});
-    EXPECT_EQ(words(*find("picked of most")), "2 / 3");
+    EXPECT_EQ(play.words("picked of most"), "2 / 3");
 }
 
 TEST_F(Boosts, TheyAreExplainedTheFirstTime) {
@@ -142,7 +141,7 @@ TEST_F(Boosts, NothingIsLeftOfThemWhenTheLevelIsLeftEarly) {
     leaveFor("LevelSelect");
     EXPECT_FALSE(GameplayData::superBurnerBoost);
     choose({});
-    EXPECT_EQ(words(*find("picked of most")), "0 / 3");
+    EXPECT_EQ(play.words("picked of most"), "0 / 3");
     play.tap("Start").waitUntil([] { return World::the().scene() == "CookingScene" && !Loading::isLoading(); }).wait(15);
     for (int number : {1, 2, 3}) EXPECT_FALSE(canUse(pocket(number)));
     EXPECT_EQ(stock("BurntPrevention"), 0);
@@ -158,7 +157,7 @@ TEST_F(Boosts, ALoadedSaveBringsItsOwnStock) {
     data().gems = 10;
     SaveData::load();
     play.wait(2);
-    EXPECT_EQ(words(*find("picked of most")), "0 / 3");
+    EXPECT_EQ(play.words("picked of most"), "0 / 3");
     PowerUpManager::the().purchasePowerUp(PowerUpData::all()[0]);
     EXPECT_EQ(stock("InstantCook"), 7) << "the loaded save has no gems";
     data().gems = 2;

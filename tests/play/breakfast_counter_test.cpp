@@ -1,4 +1,3 @@
-#include "engine/draw/text.h"
 #include "engine/scene/scene_file.h"
 #include "save/game_data_player_prefs.h"
 #include "save/profile/other_data.h"
@@ -136,7 +135,7 @@ TEST_F(Breakfast, KuihIsBoughtForGemsAndKept) {
     EXPECT_EQ(drawing("KuihLapis"), "kuih-tray-0");
     GUIManager::the().setPlayerGems(2);
     play.tap("KuihLapis").wait(1);
-    EXPECT_EQ(find("price")->get<Text>()->words, "2");
+    EXPECT_EQ(play.words("price"), "2");
     play.tap("Refill").wait(1);
     EXPECT_EQ(OtherData::gems(), 0);
     play.drag("KuihLapis", "Tray 1").wait(1);

@@ -1,5 +1,4 @@
 #include "devtools/play.h"
-#include "engine/draw/text.h"
 #include "foundation/date_time.h"
 #include "save/hud/gui_manager.h"
 #include "save/save_data.h"
@@ -18,7 +17,7 @@ TEST(GemTrip, BringsOneGemAlsoOverARestart) {
         Play play{"MainMenu"};
         play.wait(6).tap("bus").wait(1).tap("Go").wait(1);
         EXPECT_EQ(save().totalMoney, 0);
-        EXPECT_EQ(find("time")->get<Text>()->words, "04:00:00");
+        EXPECT_EQ(play.words("time"), "04:00:00");
         play.tap("Close").wait(5);
         EXPECT_TRUE(find("sign"));
         SaveData::save();

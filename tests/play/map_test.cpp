@@ -122,7 +122,7 @@ TEST(Map, GemsOpenAStall) {
     SaveData::gameData().gems = 4;
     Play play{"MainMenu"};
     play.tap("Boutique").wait(1);
-    EXPECT_EQ(find("Open")->child("number")->get<Text>()->words, "5");
+    EXPECT_EQ(play.words("Open/number"), "5");
     play.tap("Open").wait(1);
     EXPECT_TRUE(SaveData::gameData().isBoutiqueLock);
     EXPECT_EQ(SaveData::gameData().gems, 4);

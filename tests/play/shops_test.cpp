@@ -1,5 +1,5 @@
 #include "devtools/play.h"
-#include "engine/draw/text.h"
+#include "engine/core/named.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
 #include "meta/tutorials/tutorial_core.h"
@@ -16,20 +16,11 @@
 namespace {
 StallTable& kitchen() { return StallTable::of("Kitchen"); }
 StallTable& breakfast() { return StallTable::of("Breakfast"); }
-template <class Rows>
-auto& row(Rows& rows, const std::string& name) {
-    return *std::ranges::find(rows, name, [](auto& one) { return one.name; });
-}
+auto& row(auto& rows, const std::string& name) { return *findNamed(rows, name); }
 const UpgradeItem& item(const std::string& name) { return row(kitchen().upgradeItem, name); }
 const UpgradeItem& thing(const std::string& name) { return row(kitchen().upgradeInteriorItem, name); }
 
-std::string words(const std::string& path) {
-    auto slash = path.find('/');
-    Object* object = find(path.substr(0, slash));
-    if (object && slash != path.npos) object = object->child(path.substr(slash + 1));
-    auto* text = object ? object->getBelow<Text>() : nullptr;
-    return text ? text->words : "(none)";
-}
+constexpr auto words = Play::words;
 bool canUse(const std::string& button) { return find(button)->get<Button>()->isInteractable(); }
 
 // A player who knows the menus.

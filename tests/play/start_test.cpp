@@ -11,7 +11,7 @@
 #include <gtest/gtest.h>
 
 static bool mapIsOpen() { return World::the().scene() == "MainMenu" && !Loading::isLoading(); }
-static std::string coinsShown() { return find("moneyGeneral")->getBelow<Text>()->words; }
+static std::string coinsShown() { return Play::words("moneyGeneral"); }
 
 static void listen(Play& play) {
     for (int taps = 0; taps < 20 && find("Next"); ++taps) play.wait(0.2f).tap("Next");

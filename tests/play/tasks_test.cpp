@@ -21,10 +21,6 @@ Play onTheMap() {
 
 struct Goals : testing::Test {
     static GameData& data() { return SaveData::gameData(); }
-    static std::string words(const std::string& name) {
-        Object* object = find(name);
-        return object ? object->getBelow<Text>()->words : "(none)";
-    }
     // What the sign at the top says, if there is one.
     static std::string news() {
         Object& sign = *find("GoalNews")->child("sign");

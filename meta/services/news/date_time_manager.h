@@ -2,7 +2,7 @@
 
 #include "foundation/date_time.h"
 
-// The server's clock, for what must not hang on the player's own one. It comes with the news.
+// The server's clock. It comes with the news, and goes on with this device's until the next ones.
 class DateTimeManager {
 public:
     static bool isParsed() { return ahead.has_value(); }  // false: no server has answered in this run

@@ -73,7 +73,7 @@ TEST_F(Daily, AVideoBringsAGemEverySixHours) {
         if (find("Yes")) play->tap("Yes").wait(5);
         return OtherData::gems() - before;
     };
-    auto words = [] { return find("countdown")->getBelow<Text>()->words; };
+    auto words = [] { return Play::words("countdown"); };
     EXPECT_EQ(words(), "Free");
     EXPECT_EQ(gems("2026-12-30", 0), 1);
     EXPECT_EQ(gems("2026-12-30", 5), 0);

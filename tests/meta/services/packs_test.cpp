@@ -21,7 +21,7 @@ struct Packs : WithServer {
     }
     std::string answer() {
         waitUntil([] { return find("Message") != nullptr; });
-        std::string words = find("Message") ? find("Message")->get<Text>()->words : "";
+        std::string words = play.words("Message");
         play.wait(1).tap("Ok").wait(1);
         return words;
     }
@@ -123,6 +123,6 @@ TEST_F(Packs, AreCheaperDuringAnOffer) {
     find<NewsManager>()->object().setActive(false);  // or it would end the offer
     buy("gems35");
     EXPECT_EQ(price(), "RM 4.90");
-    EXPECT_EQ(find("gems35")->child("full/saved/words")->get<Text>()->words, "-38%");
+    EXPECT_EQ(play.words("gems35/full/saved"), "-38%");
     EXPECT_EQ(OtherData::gems(), 35);
 }

@@ -48,7 +48,7 @@ TEST_F(Server, TheWheelTurnsOnceADayAndTwiceOnTheSeventh) {
         visitMap("2026-03-0" + std::to_string(day) + " 23:30:00");
         ASSERT_TRUE(find("WheelPanel")) << day;
         int spins = day == 7 ? 2 : 1;
-        EXPECT_EQ(find("spins")->getBelow<Text>()->words, "x" + std::to_string(spins));
+        EXPECT_EQ(play.words("spins"), "x" + std::to_string(spins));
         for (int spin = 0; spin < spins; ++spin) {
             int before = worth();
             EXPECT_FALSE(find("RewardDisplay"));
@@ -145,7 +145,7 @@ TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
             broken = TinyServer::reply(body);
         }
         play.tap("NewsButton");
-        waitUntil([] { return find("notice") && find("notice")->get<Text>()->words.starts_with("The news can't"); });
+        waitUntil([] { return Play::words("notice").starts_with("The news can't"); });
         EXPECT_FALSE(DateTimeManager::isParsed()) << body;
         play.wait(1).tap("Close").wait(1);
     }
