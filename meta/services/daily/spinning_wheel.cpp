@@ -16,9 +16,12 @@ void SpinningWheel::created() {
 }
 
 void SpinningWheel::enabled() {
-    isTurning = isPaid = false;
-    won.clear();
-    spinsLeft = !DailyLoginRewardManager::canSpin() ? 0 : DailyLoginRewardManager::dayLoggedIn() == 7 ? 2 : 1;
+    isTurning = false;
+    if (!spinsLeft || won.empty()) {  // else the player was away between the two turns
+        isPaid = false;
+        won.clear();
+        spinsLeft = !DailyLoginRewardManager::canSpin() ? 0 : DailyLoginRewardManager::dayLoggedIn() == 7 ? 2 : 1;
+    }
     rewardDisplay->setActive(false);
     showState();
 }

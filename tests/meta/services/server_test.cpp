@@ -108,6 +108,19 @@ TEST_F(Server, TheWheelWaitsWhereItWasLeft) {
     EXPECT_FALSE(find("WheelButton"));
 }
 
+TEST_F(Server, ClosingTheWheelBetweenItsTwoTurnsChangesNoPrize) {
+    GameDataPlayerPrefs::setInt("dayLoggedIn", 6);
+    GameDataPlayerPrefs::setString("lastLoginDataTime", "02/28/2026 00:00:00");
+    visitMap("2026-03-01 10:00:00");
+    EXPECT_EQ(play.words("spins"), "x2");
+    swipe();
+    play.wait(1).back().wait(1).tap("Stay").wait(1).tap("WheelButton").wait(1);
+    EXPECT_EQ(play.words("spins"), "x1");
+    swipe();
+    play.wait(5);
+    EXPECT_EQ(find("prizes")->children().size(), 2u);
+}
+
 TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
     Picture{{40, 20}}.save(files::playerFolder() / "news.png");
     game.files["/news/sale.png"] = *files::read(files::playerFolder() / "news.png");
