@@ -4,9 +4,9 @@
 
 static int percentOf(int done, int all) { return static_cast<int>(roundHalfEven(100. * done / std::max(all, 1))); }
 
-static int sumOfLevels(const std::vector<UpgradeItem>& items, int highest) {
+static int sumOfLevels(const std::vector<UpgradeItem>& items) {
     int sum = 0;
-    for (auto& item : items) sum += std::min(item.level(), highest);
+    for (auto& item : items) sum += item.level();
     return sum;
 }
 
@@ -33,12 +33,12 @@ static void countClassic(StallProgress& progress, const StallTable& table, ShopN
 
     int allStars = 0;
     for (auto& level : table.levelScoreData.levelScoring) allStars += allLevels || level.unlock() ? 3 : 0;
-    if (allLevels) record.numberupgradeItem = std::max(record.numberupgradeItem, sumOfLevels(items, 99));
+    if (allLevels) record.numberupgradeItem = std::max(record.numberupgradeItem, sumOfLevels(items));
     progress.percent = percentOf(progress.stars + record.numberupgradeItem + record.unlockItem,
                                  allStars + progress.allUpgrades + progress.allItems);
 
     if (shop == ShopName::Boutique) {
-        if (record.numberupgradeItem < 1) record.numberupgradeItem = sumOfLevels(items, 3);
+        if (record.numberupgradeItem < 1) record.numberupgradeItem = sumOfLevels(items);
         if (record.unlockItem < progress.allItems) {
             for (auto& item : items) item.unlock() |= record.level > 28;
             record.unlockItem = static_cast<int>(std::ranges::count_if(items, [](auto& item) { return item.unlock(); }));

@@ -24,6 +24,12 @@ void UpgradeStat::describe(Type<UpgradeStat>& type) {
         .field("drawing", &UpgradeStat::sprite);
 }
 
+// A damaged file may hold any number, and that of another version more steps than there are now.
+int& UpgradeItem::level() const {
+    int& saved = record().level;
+    return saved = std::clamp(saved, 0, static_cast<int>(upgradeStat.size()));
+}
+
 const UpgradeStat* UpgradeItem::nextStep() const {
     return level() < static_cast<int>(upgradeStat.size()) ? &upgradeStat[level()] : nullptr;
 }

@@ -78,7 +78,7 @@ struct UpgradeItem {
     bool _unlock = false;
     StallSave save = kitchenSave;
 
-    int& level() const { return record().level; }  // steps bought
+    int& level() const;  // steps bought
     bool& unlock() const { return record().unlock; }
     bool& upgrading() const { return record().upgrading; }
     const UpgradeStat* nextStep() const;  // nullptr: it can't get better

@@ -39,7 +39,7 @@ TEST_F(Progress, WrongCountersOfOldFilesAreMended) {
     EXPECT_EQ(as(ShopName::Snack).items, items);
     EXPECT_EQ(as(ShopName::Snack).upgrades, 0);
     EXPECT_EQ(as(ShopName::Boutique).upgrades, 3);
-    EXPECT_EQ(as(ShopName::Sarawak).upgrades, 5);
+    EXPECT_EQ(as(ShopName::Sarawak).upgrades, 3);
 
     record.unlockItem = 1;
     record.level = 28;

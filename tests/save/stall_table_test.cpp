@@ -18,6 +18,16 @@ TEST(StallTable, DesignSeedsThePlayersFileAndLeavesItAloneAfterwards) {
     EXPECT_EQ(kitchen.levelScoreData.levelScoring.at(1).unlock(), 0);
 }
 
+TEST(StallTable, ADamagedFileCantNameAStepThatIsNotThere) {
+    const UpgradeItem& item = StallTable::of("Kitchen").upgradeItem.at(0);
+    int& saved = item.save().getUpgradeItemRecord(item.name).level;
+    saved = -3;
+    EXPECT_EQ(item.nextStep(), &item.upgradeStat[0]);
+    saved = 99;
+    EXPECT_EQ(item.level(), static_cast<int>(item.upgradeStat.size()));
+    EXPECT_FALSE(item.nextStep());
+}
+
 TEST(StallTable, StarsCountWhatTheBestScoresReach) {
     LevelScoreData& levels = StallTable::of("Kitchen").levelScoreData;
     auto& first = levels.levelScoring.at(0);

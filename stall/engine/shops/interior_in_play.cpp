@@ -6,8 +6,7 @@
 void SetupInteriorUpgrade::started() {
     for (auto& item : StallTable::here().upgradeInteriorItem) {
         auto its = std::ranges::find(place, item.name, &InteriorPlace::item);
-        int& level = item.level();
-        level = std::min<int>(level, item.upgradeStat.size());
+        int level = item.level();
         if (its == place.end() || level < 1) continue;
         auto& step = item.upgradeStat[level - 1];
         GameplayData::extraWaitTime += step.benefit;

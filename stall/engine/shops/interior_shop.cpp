@@ -39,8 +39,7 @@ void UpgradeInteriorManager::initializeUpgrade(bool effect) {
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) {
         auto* its = itemOf(*thing);
         if (!its) continue;
-        int& level = its->level();
-        level = std::min<int>(level, its->upgradeStat.size());
+        int level = its->level();
         for (int step = 0; step < level; ++step) patience += its->upgradeStat[step].benefit;
         thing->object().get<Button>()->interactable = !its->upgrading();
         thing->waitingBar->setActive(its->upgrading());

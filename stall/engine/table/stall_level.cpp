@@ -55,9 +55,7 @@ void StallLevel::initializeLevelData() {
 Seconds StallLevel::calculateWaitTimeCustomer() {
     Seconds more = 0;
     for (auto& item : stall.upgradeInteriorItem) {
-        int steps = item.upgradeStat.size();
-        int& level = item.level();
-        level = std::min(level, steps);
+        int level = item.level();
         for (int step = std::max(level - 3, 0); step < level; ++step) more += item.upgradeStat[step].benefit;
     }
     return more;
