@@ -40,7 +40,7 @@ public:
     void removeCurrent() { currentPanel = nullptr; }  // forgotten, not closed
     bool panelOpened() const { return static_cast<bool>(currentPanel); }
     static bool paused() { return Time::scale() == 0; }
-    static void pause(bool on);  // only in play scenes
+    static void pause(bool on);  // begins in play scenes only
 
     // How everybody gets to another scene.
     void openScene(const std::string& scene);

@@ -8,7 +8,7 @@
 #include "save/save_data.h"
 
 void GUIManager::pause(bool on) {
-    if (isPlayScene(World::the().scene())) Time::setScale(on ? 0 : 1);
+    Time::setScale(on && isPlayScene(World::the().scene()) ? 0 : 1);
 }
 
 void GUIManager::changePanel(Ref<Object> panel) {

@@ -94,6 +94,15 @@ TEST_F(Hud, PanelsPauseOnlyALevel) {
     EXPECT_FALSE(hud.panelOpened());
 }
 
+TEST_F(Hud, APauseEndsWithItsPanelInAnyScene) {
+    go("CookingScene");
+    play.tap("MenuButton");
+    Loading::loadingGUI("MainMenu");  // as after a reset that took a moment
+    play.waitUntil([] { return !Loading::isLoading(); }, 10);
+    hud.closePanel();
+    EXPECT_FALSE(hud.paused());
+}
+
 TEST_F(Hud, APanelOpenedRightAfterAnotherClosedStays) {
     play.tap("MenuButton").wait(0.5f).tap("Close").back().wait(1);
     EXPECT_TRUE(hud.exitPanel->isActive());
