@@ -26,8 +26,4 @@ struct Matrix {
         return {Vec2{c, s} * scale.x, Vec2{-s, c} * scale.y, position};
     }
     float degrees() const { return std::atan2(x.y, x.x) / 0.017453293f; }
-    Vec2 scale() const {
-        float side = x.x * y.y - x.y * y.x < 0 ? -1.f : 1.f;
-        return {x.length(), y.length() * side};
-    }
 };

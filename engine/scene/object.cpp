@@ -8,10 +8,9 @@ static auto placeOf(std::vector<std::unique_ptr<Object>>& list, const Object* ob
     return std::ranges::find(list, object, &std::unique_ptr<Object>::get);
 }
 
-void Object::setParent(Object* parent, bool keepPlace) {
+void Object::setParent(Object* parent) {
     if (parent == above) return;
     auto& world = World::the();
-    Matrix before = matrix();
     auto& from = above ? above->parts : world.top;
     auto& to = parent ? parent->parts : world.top;
     auto self = placeOf(from, this);
@@ -20,13 +19,6 @@ void Object::setParent(Object* parent, bool keepPlace) {
     above = parent;
     to.push_back(std::move(holder));
     refreshUnits();
-    if (keepPlace) {
-        Matrix outside = above ? above->matrix() : Matrix{};
-        position = outside.back(before.origin);
-        scale = before.scale() / Vec2{outside.scale().x, 1}.x;
-        scale.y = before.scale().y / outside.scale().y;
-        rotation = before.degrees() - outside.degrees();
-    }
     world.follow(*this);
 }
 

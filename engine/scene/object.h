@@ -24,7 +24,7 @@ public:
     void rename(std::string name) { ownName = std::move(name); }
 
     Object* parent() const { return above; }
-    void setParent(Object* parent, bool keepPlace = true);
+    void setParent(Object* parent);  // same position, scale and rotation, but within the new one
     const std::vector<std::unique_ptr<Object>>& children() const { return parts; }
     Object* child(std::size_t index) const;
     Object* child(std::string_view path) const;  // "Canvas/Water"; off or on

@@ -36,7 +36,7 @@ Object& ObjectPool::spawn(Object& original, Object* parent, Vec2 position, float
         pool->idle.erase(pool->idle.begin());
     }
     if (!copy) copy = &World::the().copy(original, parent);
-    copy->setParent(parent, false);
+    copy->setParent(parent);
     copy->position = position;
     copy->rotation = rotation;
     copy->setActive(true);
@@ -49,7 +49,7 @@ void ObjectPool::recycle(Object& copy) {
         if (std::erase(pool.spawned, &copy)) {
             pool.idle.emplace_back(copy);
             copy.setActive(false);
-            return copy.setParent(&the().object(), false);
+            return copy.setParent(&the().object());
         }
     copy.destroy();
 }

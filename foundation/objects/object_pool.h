@@ -31,7 +31,7 @@ private:
     Pool* poolOf(const Object& original);
 
     static inline Ref<ObjectPool> instance;
-    std::vector<Pool> pools;
+    std::deque<Pool> pools;  // stay where they are when a copy that wakes asks for another one
 };
 
 // Gives its object back to the pool after that long.

@@ -154,6 +154,21 @@ TEST_F(Widgets, ThePoolKeepsWhatItMade) {
     EXPECT_EQ(ObjectPool::countPooled(coin), 0);
 }
 
+// Asks for pools of its own when it appears.
+struct Purse : Component {
+    void enabled() override {
+        for (int i = 0; i < 9; ++i) ObjectPool::createPool(World::the().add("coin"), 0);
+    }
+};
+TEST_F(Widgets, WhatThePoolGivesMayAskForMore) {
+    Object& purse = add("purse");
+    purse.setActive(false);
+    purse.add<Purse>();
+    ObjectPool::createPool(purse, 0);
+    ObjectPool::spawn(purse);
+    EXPECT_EQ(ObjectPool::countSpawned(purse), 1);
+}
+
 TEST_F(Widgets, ABackgroundFillsTheScreen) {
     Object& object = World::the().add("background");
     object.add<Sprite>().size = Vec2{10, 5} * pixelsPerUnit;
