@@ -65,21 +65,15 @@ void tell(Object* object, void (Wish::*what)(Args...), std::type_identity_t<Args
 }
 
 struct Grip {
-    Ref<Object> pressed, dragged, over;
+    Ref<Object> pressed, dragged;
     Vec2 start, last;
     bool dragging = false;
 };
 Grip grip;
 Ref<Object> chosen;
 
-void leave(Object* next, const Contact& contact) {
-    for (Ref<Object> object = grip.over; object && !isWithin(next, *object); object = object->parent())
-        tell(object.get(), &TakesLeaving::left, contact);
-    grip.over = next;
-}
-
 void begin(Contact contact) {
-    grip = {.over = contact.over, .start = contact.screen, .last = contact.screen};
+    grip = {.start = contact.screen, .last = contact.screen};
     auto* widget = contact.over ? contact.over->getAbove<Widget>() : nullptr;
     ui::select(widget && widget->isInteractable() ? &widget->object() : nullptr);
     grip.pressed = nearest<TakesPress>(contact.over);
@@ -90,28 +84,21 @@ void begin(Contact contact) {
 }
 
 void move(const Contact& contact) {
-    if (contact.over != grip.over.get()) leave(contact.over, contact);
     if (!grip.dragged) return;
     if (!grip.dragging) {
         if ((contact.screen - grip.start).length() < dragStart * view::pixel()) return;
         grip.dragging = true;
         if (grip.pressed != grip.dragged) tell(std::exchange(grip.pressed, {}).get(), &TakesPress::released, contact);
-        tell(grip.dragged.get(), &TakesDrag::dragBegan, contact);
     }
     tell(grip.dragged.get(), &TakesDrag::dragged, contact);
 }
 
 void end(const Contact& contact, bool cancelled) {
-    Grip last = std::exchange(grip, {.over = grip.over});
+    Grip last = std::exchange(grip, {});
     tell(last.pressed.get(), &TakesPress::released, contact);
-    if (!cancelled) {
-        if (last.pressed && last.pressed == nearest<TakesClick>(contact.over))
-            tell(last.pressed.get(), &TakesClick::clicked, contact);
-        else if (last.dragging && last.dragged)
-            tell(nearest<TakesDrop>(contact.over), &TakesDrop::dropped, *last.dragged, contact);
-    }
+    if (!cancelled && last.pressed && last.pressed == nearest<TakesClick>(contact.over))
+        tell(last.pressed.get(), &TakesClick::clicked, contact);
     if (last.dragging) tell(last.dragged.get(), &TakesDrag::dragEnded, contact);
-    leave(nullptr, contact);
 }
 }  // namespace
 

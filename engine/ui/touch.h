@@ -11,7 +11,7 @@ struct Contact {
 
 // What a component below a canvas can learn of the finger: derive from those it wants, beside Component.
 // The nearest object above what was touched that wants something gets it. On release the order is:
-// released, clicked or dropped, dragEnded, left.
+// released, clicked, dragEnded.
 struct TakesPress {
     virtual void pressed(const Contact&) = 0;
     virtual void released(const Contact&) {}  // in any case, wherever the finger has gone
@@ -23,17 +23,8 @@ struct TakesClick {
 };
 struct TakesDrag {
     virtual void mayDrag(const Contact&) {}  // the finger came down
-    virtual void dragBegan(const Contact&) {}
     virtual void dragged(const Contact&) = 0;
     virtual void dragEnded(const Contact&) {}
-};
-// Something was dragged here and let go, which was no click.
-struct TakesDrop {
-    virtual void dropped(Object& what, const Contact&) = 0;
-};
-// The finger slid off its object, or was lifted from it.
-struct TakesLeaving {
-    virtual void left(const Contact&) = 0;
 };
 struct TakesScroll {
     virtual void scrolled(Vec2 notches) = 0;
