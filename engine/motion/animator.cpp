@@ -91,7 +91,7 @@ void Animator::skipTo(float progress) {
 }
 
 const ClipFile& Animator::file() const {
-    if (!loaded) loaded = ClipFile::get(clips);
+    if (!loaded) loaded = &ClipFile::get(clips);
     return *loaded;
 }
 
@@ -157,9 +157,9 @@ void Animator::step() {
 }
 
 void Animator::call(const ClipEvent& event) {
-    auto keep = loaded;  // the call may change the clips
+    auto& from = file();  // the call may change the clips
     if (!callByName(object(), event.call, event.with))
-        keep->file.complain(event.node, "\"" + object().name() + "\" can't be called with " + event.call + "(" + event.with + ")");
+        from.file.complain(event.node, "\"" + object().name() + "\" can't be called with " + event.call + "(" + event.with + ")");
 }
 
 void Animator::show() {

@@ -50,7 +50,7 @@ private:
     void call(const ClipEvent& event);
     double now() const { return inRealTime ? Time::real() : Time::game(); }
 
-    mutable std::shared_ptr<const ClipFile> loaded;
+    mutable const ClipFile* loaded = nullptr;
     const ClipState* current = nullptr;
     std::vector<Bound> bound;  // the tracks of the current state
     Seconds time = 0;          // in it

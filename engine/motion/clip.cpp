@@ -88,9 +88,7 @@ std::string ClipFile::suggest(std::string_view wrong) const {
     return didYouMean(wrong, names);
 }
 
-std::shared_ptr<const ClipFile> ClipFile::get(const std::string& name) {
-    static std::map<std::string, std::shared_ptr<const ClipFile>> known;
-    auto& file = known[name];
-    if (!file) file = std::make_shared<ClipFile>(name);
-    return file;
+const ClipFile& ClipFile::get(const std::string& name) {
+    static std::map<std::string, ClipFile> known;
+    return known.try_emplace(name, name).first->second;
 }

@@ -69,7 +69,7 @@ struct ClipFile {
     explicit ClipFile(const std::string& name);
     const ClipState* find(std::string_view state) const;
     std::string suggest(std::string_view wrongState) const;
-    static std::shared_ptr<const ClipFile> get(const std::string& name);  // read once
+    static const ClipFile& get(const std::string& name);  // read once, and kept
     static void describe(Type<ClipFile>& type);
 
 private:

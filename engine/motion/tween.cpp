@@ -33,7 +33,6 @@ struct Moving {
 
     int swings = 0;  // more than 0: swings around `from`, by `end`
     float elasticity = 1;
-    bool isShaking = false;
     Values written{};
 
     Values read() const {
@@ -94,12 +93,9 @@ struct Moving {
     void swingTo(float part) {
         if (!field) return;
         settle();
-        for (std::size_t i = 0; i < from.size(); ++i) {
-            float count = swings + (isShaking && i ? 3 : 0);  // the second axis swings faster: no straight line
-            float swing = part < 1 ? std::sin(part * count * std::numbers::pi_v<float>) : 0;
-            float strength = (1 - std::floor(part * count) / count) * (swing < 0 ? elasticity : 1);
-            written[i] = from[i] + end[i] * swing * strength;
-        }
+        float swing = part < 1 ? std::sin(part * swings * std::numbers::pi_v<float>) : 0;
+        float strength = (1 - std::floor(part * swings) / swings) * (swing < 0 ? elasticity : 1);
+        for (std::size_t i = 0; i < from.size(); ++i) written[i] = from[i] + end[i] * swing * strength;
         write(written);
         written = read();
     }
@@ -156,22 +152,15 @@ Tween add(const Mortal& target, What what, void* field, Values end, Seconds time
     return {one.id};
 }
 
-Tween addWorld(Object& object, Vec2 place, Seconds time) {
-    Tween tween = add(object, What::worldPlace, &object.position, {place.x, place.y}, time);
-    all().back().object = &object;
-    return tween;
-}
-
 Tween arc(Tween tween, float height, int jumps) {
     all().back().height = height;
     all().back().arcs = jumps;
     return tween.ease(Ease::linear);
 }
 
-Tween swing(Tween tween, int swings, float elasticity, bool isShaking = false) {
+Tween swing(Tween tween, int swings, float elasticity) {
     all().back().swings = std::max(swings, 1);
     all().back().elasticity = elasticity;
-    all().back().isShaking = isShaking;
     return tween;
 }
 }  // namespace
@@ -247,14 +236,18 @@ Tween after(const Mortal& target, Seconds time, std::function<void()> call) {
 }
 
 Tween move(Object& object, Vec2 position, Seconds time) { return to(object, object.position, position, time); }
-Tween moveWorld(Object& object, Vec2 place, Seconds time) { return addWorld(object, place, time); }
+Tween moveWorld(Object& object, Vec2 place, Seconds time) {
+    Tween tween = add(object, What::worldPlace, &object.position, {place.x, place.y}, time);
+    all().back().object = &object;
+    return tween;
+}
 Tween scale(Object& object, Vec2 scale, Seconds time) { return to(object, object.scale, scale, time); }
 Tween rotate(Object& object, float degrees, Seconds time) { return to(object, object.rotation, degrees, time); }
 Tween jump(Object& object, Vec2 position, float height, int jumps, Seconds time) {
     return arc(move(object, position, time), height, jumps);
 }
 Tween jumpWorld(Object& object, Vec2 place, float height, int jumps, Seconds time) {
-    return arc(addWorld(object, place, time), height, jumps);
+    return arc(moveWorld(object, place, time), height, jumps);
 }
 
 Tween punch(const Mortal& target, Vec2& field, Vec2 by, Seconds time, int swings, float elasticity) {
@@ -262,9 +255,6 @@ Tween punch(const Mortal& target, Vec2& field, Vec2 by, Seconds time, int swings
 }
 Tween punch(const Mortal& target, float& field, float by, Seconds time, int swings, float elasticity) {
     return swing(to(target, field, by, time), swings, elasticity);
-}
-Tween shake(const Mortal& target, Vec2& field, Vec2 by, Seconds time, int swings) {
-    return swing(to(target, field, by, time), swings, 1, true);
 }
 
 static bool concerns(const Moving& one, const Mortal& target, const void* field) {

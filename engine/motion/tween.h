@@ -25,7 +25,7 @@ public:
     Tween then(std::function<void()> call) const;                     // when it has reached its end; not when killed
 
     bool isRunning() const;  // waiting for its delay counts
-    void kill() const;       // stays where it is; what was punched or shaken goes back to its place
+    void kill() const;       // stays where it is; what was punched goes back to its place
     void finish() const;     // goes to its end at once
 
     int id = 0;  // 0: none
@@ -66,7 +66,6 @@ Tween fade(T& drawn, float alpha, Seconds time) {
 // It lies on top of other tweens of the same field. A new one on the same field takes the place of the old one.
 Tween punch(const Mortal& target, Vec2& field, Vec2 by, Seconds time, int swings = 10, float elasticity = 1);
 Tween punch(const Mortal& target, float& field, float by, Seconds time, int swings = 10, float elasticity = 1);
-Tween shake(const Mortal& target, Vec2& field, Vec2 by, Seconds time, int swings = 10);
 
 // All its tweens, or those of one field: motion::kill(logo, &logo.scale).
 void kill(const Mortal& target, const void* field = nullptr);
