@@ -9,7 +9,7 @@ class Window;
 // What runs is the same for players, tests, pictures and robots; they differ in who turns the clock and who looks.
 namespace game {
 // One step of everything:
-// touch, routines and delayed calls due, update, late update, tweens and clips, drawing, destroying what was let go.
+// touch, routines, update, late update, tweens and clips, drawing, destroying what was let go.
 // Tells whether there is a new picture.
 bool frame(double elapsed, Stage* stage = nullptr);
 

@@ -12,22 +12,26 @@ static const T* byName(const std::vector<T>& list, std::string_view name) {
     return found == list.rend() ? nullptr : &*found;
 }
 
-template <class T>
-static std::vector<std::string_view> namesIn(const std::vector<T>& list) {
-    std::vector<std::string_view> names;
-    for (auto& one : list) names.push_back(one.name);
-    return names;
-}
-
 const Field* TypeInfo::field(std::string_view name) const { return byName(fields, name); }
 const Method* TypeInfo::method(std::string_view name) const { return byName(methods, name); }
-std::vector<std::string_view> TypeInfo::fieldNames() const { return namesIn(fields); }
-std::vector<std::string_view> TypeInfo::methodNames() const { return namesIn(methods); }
+std::vector<std::string_view> TypeInfo::fieldNames() const {
+    std::vector<std::string_view> names;
+    for (auto& one : fields) names.push_back(one.name);
+    return names;
+}
 
 bool TypeInfo::is(const TypeInfo& other) const {
     for (auto* type = this; type; type = type->base)
         if (type == &other) return true;
     return false;
+}
+
+void eachReference(const ValueType& type, void* value, const std::function<void(const ValueType&, void* reference)>& see) {
+    if (type.point) see(type, value);
+    if (type.kind == Kind::List)
+        for (std::size_t i = 0; i < type.count(value); ++i) eachReference(*type.item, type.at(value, i), see);
+    if (type.kind == Kind::Record)
+        for (auto& field : type.record()->fields) eachReference(*field.type, field.in(value), see);
 }
 
 std::map<std::string, const TypeInfo*, std::less<>>& Types::byName() {

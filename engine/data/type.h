@@ -17,7 +17,7 @@
 //             .method("PourFinished", &Dispenser::pourFinished);
 //     }
 //
-// Scene files, data assets, the save file and the debug panel all read that.
+// Scene files, data assets, clips and the save file all read that.
 
 class Object;
 class Component;
@@ -53,7 +53,7 @@ struct Field {
     std::function<void*(void* owner)> in;
 };
 
-// What scene files, clips and delayed calls can call by name: no argument, or one.
+// What scene files and clips can call by name: no argument, or one.
 struct Method {
     std::string name;
     const ValueType* argument;                                  // null: none
@@ -77,8 +77,10 @@ struct TypeInfo {
     const Method* method(std::string_view name) const;
     bool is(const TypeInfo& other) const;
     std::vector<std::string_view> fieldNames() const;
-    std::vector<std::string_view> methodNames() const;
 };
+
+// Shows each reference in a value: itself, or those in its lists and records.
+void eachReference(const ValueType& type, void* value, const std::function<void(const ValueType&, void* reference)>& see);
 
 template <class T>
 const TypeInfo& typeOf();

@@ -30,6 +30,10 @@ void Call::operator()() const {
         report("\"" + object->name() + "\" can't be called with " + call + "(" + with + ")");
 }
 
+void callAll(std::vector<Call> calls) {
+    for (auto& call : calls) call();
+}
+
 bool callByName(Object& object, const std::string& name, const std::string& argument, Object* with) {
     auto [component, method] = lookUp(object, name);
     if (!component) return false;

@@ -15,5 +15,8 @@ struct Call {
     static void describe(Type<Call>& type);
 };
 
+// On a copy: one of them may change the list.
+void callAll(std::vector<Call> calls);
+
 // Calls a described method of the object by name; false if there is none.
 bool callByName(Object& object, const std::string& method, const std::string& argument = "", Object* with = nullptr);

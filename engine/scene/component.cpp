@@ -13,11 +13,3 @@ void Component::stop(int routine) {
     if (routine) World::the().stopRoutines(*this, routine);
 }
 void Component::stopRoutines() { World::the().stopRoutines(*this, 0); }
-
-void Component::callLater(const std::string& method, Seconds delay) {
-    World::the().calls.push_back({this, method, Time::game() + delay});
-}
-
-void Component::cancelCalls(const std::string& method) {
-    std::erase_if(World::the().calls, [&](auto& call) { return call.target == this && call.method == method; });
-}

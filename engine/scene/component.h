@@ -25,10 +25,6 @@ public:
     void stop(int routine);
     void stopRoutines();
 
-    // Calls a described method by its name, in game time, even while the object is off.
-    void callLater(const std::string& method, Seconds delay);
-    void cancelCalls(const std::string& method);
-
     // Public, since whoever overrides update is called each frame; the others cost nothing.
     virtual void created() {}
     virtual void enabled() {}

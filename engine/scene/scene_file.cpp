@@ -156,8 +156,23 @@ private:
         auto refer = [&](pugi::xml_node where, const ValueType& kind, void* value, std::string name) {
             references.push_back({file, where, &kind, value, std::move(name), &object});
         };
+        if (!isNew) {
+            for (auto again : node.attributes()) emptyList(*type, *made, again.name());
+            for (auto again : node.children()) emptyList(*type, *made, again.name());
+        }
         XmlReader{*file, refer}.fields(node, *type, type->self(made), {"enabled"});
         if (isNew) components.push_back({file, node, made});
+    }
+
+    // What a template put into a list goes when the list is given again, together with the references still to be filled in.
+    void emptyList(const TypeInfo& type, Component& component, std::string_view name) {
+        auto* field = type.field(name);
+        if (!field || field->type->kind != Kind::List) return;
+        void* list = field->in(type.self(&component));
+        eachReference(*field->type, list, [&](auto&, void* slot) {
+            std::erase_if(references, [slot](auto& one) { return one.value == slot; });
+        });
+        field->type->resize(list, 0);
     }
 
     // What uses the template may have its own kind of this component, based on it.

@@ -16,8 +16,9 @@
 // An object can also have scale, rotation, tag, layer, and survives="true" to live on in the next scene.
 // With template="x" it starts as assets/templates/x.xml says; what stands in it comes on top, and
 // <part name="a/b"> changes a part that the template made. A component that is based on one of the template's takes its
-// place and its values. Lists of simple values are written "1, 2, 3", lists of records as one element each. A reference
-// is the name (or path) of an object, nearest first.
+// place and its values; a list that is given again takes the place of the template's.
+// Lists of simple values are written "1, 2, 3", lists of records as one element each. A reference is the name (or path)
+// of an object, nearest first.
 // Whatever is not understood is reported with file and line, and left out.
 namespace scenes {
 bool open(const std::string& name);  // assets/scenes/name.xml replaces the running scene

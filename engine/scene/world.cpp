@@ -1,7 +1,5 @@
 #include "engine/scene/world.h"
 
-#include "engine/core/log.h"
-
 #include <algorithm>
 
 World& World::the() {
@@ -142,7 +140,6 @@ void World::update() {
     std::erase(updatingLate, nullptr);
     startNew();
     stepRoutines();
-    callDue();
     for (std::size_t i = 0, count = updating.size(); i < count; ++i)
         if (updating[i]) updating[i]->update();
     startNew();
@@ -174,23 +171,6 @@ void World::stepRoutines() {
         one->inStep = false;
     }
     std::erase_if(routines, [](auto& one) { return !one->inStep && (one->stopped || !one->owner); });
-}
-
-void World::callDue() {
-    for (std::size_t i = 0; i < calls.size();) {
-        if (calls[i].due > Time::game()) {
-            ++i;
-            continue;
-        }
-        Call call = std::move(calls[i]);
-        calls.erase(calls.begin() + i);
-        if (!call.target) continue;
-        auto& type = call.target->type();
-        if (auto* method = type.method(call.method); method && !method->argument)
-            method->call(type.self(call.target.get()), nullptr);
-        else
-            report(type.name + " has no method \"" + call.method + "\" to call later");
-    }
 }
 
 // ---- dying
@@ -244,11 +224,9 @@ void World::keep(Object& object) {
 }
 
 void World::replaceScene(const std::string& name, const std::function<void()>& make) {
-    closing = true;
     for (std::size_t i = 0; i < top.size(); ++i)
         if (!top[i]->survives) top[i]->destroy();
     sweep();
-    closing = false;
     sceneName = name;
     build(make);
     sceneLoaded(name);
@@ -256,13 +234,10 @@ void World::replaceScene(const std::string& name, const std::function<void()>& m
 }
 
 void World::clear() {
-    closing = true;
     for (std::size_t i = 0; i < top.size(); ++i) top[i]->destroy();
     sweep();
-    closing = false;
     sceneName.clear();
     doomed.clear();
-    calls.clear();
 }
 
 // ---- copying
@@ -274,17 +249,12 @@ Object& World::copy(const Object& original, Object* parent) {
         made = &copyTree(original, parent ? parent : original.above, copies);
         made->rename(original.name() + "(Clone)");
         // References between the parts of the original become references between the parts of the copy.
-        auto redirect = [&](auto& self, const ValueType& type, void* value) -> void {
-            if (type.kind == Kind::List)
-                for (std::size_t i = 0; i < type.count(value); ++i) self(self, *type.item, type.at(value, i));
-            else if (type.kind == Kind::Record)
-                for (auto& field : type.record()->fields) self(self, *field.type, field.in(value));
-            else if (type.pointsTo)
-                if (auto inside = copies.find(type.pointsTo(value)); inside != copies.end()) type.point(value, inside->second);
+        auto redirect = [&](const ValueType& type, void* reference) {
+            if (auto inside = copies.find(type.pointsTo(reference)); inside != copies.end()) type.point(reference, inside->second);
         };
         made->forAll([&](Object& one) {
             for (auto& ability : one.abilities)
-                for (auto& field : ability->info->fields) redirect(redirect, *field.type, field.in(ability->info->self(ability.get())));
+                for (auto& field : ability->info->fields) eachReference(*field.type, field.in(ability->info->self(ability.get())), redirect);
         });
     });
     return *made;

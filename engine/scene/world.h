@@ -40,11 +40,10 @@ public:
     // The same for a scene: the old one goes first, and sceneLoaded is raised before the starts.
     void replaceScene(const std::string& name, const std::function<void()>& make);
     const std::string& scene() const { return sceneName; }
-    bool isClosing() const { return closing; }  // a scene is torn down: nobody needs to be told of deaths
     Event<const std::string&> sceneLoaded;
     void keep(Object& object);  // lives on when the scene is replaced, with its whole root
 
-    void update();  // starts, routines and calls due, update, late update
+    void update();  // starts, routines, update, late update
     void sweep();   // what was let go is destroyed
     void clear();
 
@@ -57,11 +56,6 @@ private:
         int number;
         bool stopped = false, inStep = false;
     };
-    struct Call {
-        Ref<Component> target;
-        std::string method;
-        double due;
-    };
 
     Component* findFirst(const TypeInfo& type) const;
     void wake(const std::vector<Object*>& objects);
@@ -71,7 +65,6 @@ private:
     int start(Component& owner, Routine routine);
     void stopRoutines(const Component& owner, int number);
     void stepRoutines();
-    void callDue();
     void doom(Object& object);
     void bury(Object& object);
     Object& copyTree(const Object& original, Object* parent, std::map<const Object*, Object*>& copies);
@@ -80,13 +73,11 @@ private:
     std::vector<Component*> updating, updatingLate;  // null: has left; closed up before the next frame
     std::vector<Ref<Component>> unstarted;
     std::vector<std::shared_ptr<Running>> routines;
-    std::vector<Call> calls;
     std::vector<std::pair<Ref<Object>, double>> doomed;  // destroyed at that game time
     std::vector<Object*> dead;
     std::vector<Object*> asleep;  // made in a running build
     std::string sceneName;
     int lastRoutine = 0, building = 0;
-    bool closing = false;
 };
 
 // Shorthands for play code.

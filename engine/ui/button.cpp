@@ -3,11 +3,8 @@
 #include "engine/draw/frame.h"
 
 void Button::fire() {
-    // On copies: a listener may change the lists, or let the button go.
-    auto fromFile = click;
-    auto fromCode = onClick;
-    for (auto& call : fromFile) call();
-    fromCode();
+    callAll(click);
+    onClick();
 }
 
 void Button::pressed(const Contact& contact) {

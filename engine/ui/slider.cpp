@@ -19,10 +19,8 @@ void Slider::set(float wanted) {
     if (part == wanted) return;
     part = wanted;
     show();
-    auto fromFile = change;
-    auto fromCode = onChange;
-    for (auto& call : fromFile) call();
-    fromCode(wanted);
+    callAll(change);
+    onChange(wanted);
 }
 
 void Slider::show() {

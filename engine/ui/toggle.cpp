@@ -11,10 +11,8 @@ void Toggle::set(bool wanted) {
     showMark();
     auto* group = object().getAbove<ToggleGroup>();
     if (on && group) switchOff(group->object(), *this);
-    auto fromFile = change;
-    auto fromCode = onChange;
-    for (auto& call : fromFile) call();
-    fromCode(wanted);
+    callAll(change);
+    onChange(wanted);
 }
 
 void Toggle::showMark() {

@@ -3,7 +3,7 @@
 Routine CallbackSequence::run(std::vector<Entry> entries) {
     for (auto& entry : entries) {
         co_await (entry.waitInRealtime ? realSeconds(entry.waitSeconds) : seconds(entry.waitSeconds));
-        for (auto& call : entry.action) call();
+        callAll(entry.action);
     }
 }
 

@@ -153,12 +153,22 @@ TEST_F(Scenes, CallsFromFiles) {
     write("scenes/a.xml", R"(<scene><object name="x"><Witness><calls object="x" call="Say" with="hi"/><calls object="." call="Hello"/></Witness></object></scene>)");
     scenes::open("a");
     diary.clear();
-    for (auto& call : find<Witness>()->calls) call();
-    find<Witness>()->callLater("Hello", 0.05f);
-    frame(0.04);
+    callAll(find<Witness>()->calls);
     EXPECT_EQ(diary, (Diary{"x hi", "x hello"}));
-    frame(0.04);
-    EXPECT_EQ(diary.size(), 3u);
+}
+
+TEST_F(Scenes, AListGivenAgainTakesThePlaceOfTheTemplates) {
+    write("templates/guest.xml", R"(<object name="guest"><Witness friends="., ."><calls object="." call="Say" with="hi"/></Witness></object>)");
+    write("scenes/a.xml", R"(<scene><object name="one" template="guest"><Witness friends="two, two, two">
+        <calls object="two" call="Hello"/><calls object="two" call="Say"/></Witness></object>
+        <object name="two" template="guest"/></scene>)");
+    scenes::open("a");
+    auto& one = *find("one")->get<Witness>();
+    EXPECT_EQ(one.friends, std::vector<Ref<Object>>(3, find("two")));
+    diary.clear();
+    callAll(one.calls);
+    EXPECT_EQ(diary, (Diary{"two hello", "two "}));
+    EXPECT_EQ(one.calls[0].with, "");
 }
 
 TEST_F(Scenes, CopiesTakeTheDesignNotTheState) {
