@@ -99,14 +99,7 @@ struct Font::Page {
 };
 
 Font::Font(Painter& painter, const std::filesystem::path& file)
-    : painter(painter), shapes(std::make_unique<Shapes>(file)) {
-    hb_font_extents_t extents;
-    if (shapes->measures && hb_font_get_h_extents(shapes->measures, &extents)) {
-        above = extents.ascender * shapes->unit;
-        below = -extents.descender * shapes->unit;
-        line = above + below + extents.line_gap * shapes->unit;
-    }
-}
+    : painter(painter), shapes(std::make_unique<Shapes>(file)) {}
 
 Font::~Font() = default;
 
@@ -130,13 +123,6 @@ float Font::kerning(char32_t left, char32_t right) {
         if (count == 2) known->second = positions[0].x_advance * shapes->unit - advance(left);
     }
     return known->second;
-}
-
-float Font::width(std::u32string_view letters) {
-    float width = 0;
-    for (std::size_t i = 0; i < letters.size(); ++i)
-        width += advance(letters[i]) + (i ? kerning(letters[i - 1], letters[i]) : 0);
-    return width;
 }
 
 void Font::draw(char32_t letter, Vec2 pen, float size, Colour colour, float outline) {

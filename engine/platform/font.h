@@ -20,12 +20,8 @@ public:
     Font(Painter& painter, const std::filesystem::path& file);
     ~Font();
 
-    float ascent() const { return above; }
-    float descent() const { return below; }         // positive
-    float lineHeight() const { return line; }
     float advance(char32_t letter);
     float kerning(char32_t left, char32_t right);   // mostly negative
-    float width(std::u32string_view letters);
 
     // With an outline, this is the letter grown by so many device pixels: draw it first, the plain letter over it.
     void draw(char32_t letter, Vec2 pen, float size, Colour colour, float outline = 0);
@@ -48,7 +44,6 @@ private:
 
     Painter& painter;
     std::unique_ptr<Shapes> shapes;
-    float above = 0.8f, below = 0.2f, line = 1.2f;
     std::unordered_map<std::uint64_t, float> kernings;
     std::map<Key, Glyph> glyphs;
     std::vector<Page> pages;

@@ -172,22 +172,13 @@ void Speaker::makeRoom() {
         voices.erase(std::find_if(voices.begin(), voices.end(), isEffect));
 }
 
-Speaker::Voice* Speaker::find(int sound) {
-    auto found = std::find_if(voices.begin(), voices.end(), [&](const Voice& voice) { return voice.sound == sound; });
-    return found == voices.end() || !sound ? nullptr : &*found;
-}
-
-void Speaker::setVolume(int sound, float volume) {
-    std::lock_guard guard{lock};
-    if (Voice* voice = find(sound); voice && !voice->isEnding) voice->fade(volume, 0);
-}
-
 void Speaker::stop(int sound) {
     std::lock_guard guard{lock};
-    if (Voice* voice = find(sound)) {
-        voice->fade(0, 0);
-        voice->isEnding = true;
-    }
+    for (Voice& voice : voices)
+        if (voice.effect && voice.sound == sound) {
+            voice.fade(0, 0);
+            voice.isEnding = true;
+        }
 }
 
 void Speaker::playMusic(const std::filesystem::path& music, float volume, float fadeSeconds) {

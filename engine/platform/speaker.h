@@ -22,10 +22,9 @@ public:
     // Reads all sounds of a folder in the background, so that none is late when it is first played.
     void prepare(const std::filesystem::path& folder);
 
-    // The number is for the two calls below; it may be forgotten. They ignore a sound that has ended.
+    // The number is for `stop`, which ignores a sound that has ended.
     // Pitch 1.06 is half a tone higher, and so much quicker.
     int play(const std::filesystem::path& effect, float volume = 1, float pitch = 1, bool loops = false);
-    void setVolume(int sound, float volume);
     void stop(int sound);
 
     // Loops without a gap. What played before fades out while this fades in; if it is this one, it goes on.
@@ -49,7 +48,6 @@ private:
     using Frames = std::shared_ptr<const std::vector<Frame>>;
 
     Frames find(const std::filesystem::path& effect);
-    Voice* find(int sound);
     void makeRoom();
 
     std::mutex lock;                    // over the voices and volumes: the device has its own thread

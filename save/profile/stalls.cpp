@@ -111,6 +111,3 @@ const Stall* stallPlayedIn(std::string_view scene) {
 bool isPlayScene(std::string_view scene) {
     return scene != stallOf(ShopName::NewNasiLemak).play && stallPlayedIn(scene);
 }
-bool isInteriorScene(std::string_view scene) {
-    return !scene.empty() && std::ranges::find(stalls, scene, &Stall::interior) != stalls.end();
-}

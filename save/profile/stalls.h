@@ -39,4 +39,3 @@ const Stall* stallPlayedIn(std::string_view scene);  // nullptr: no level runs t
 
 // In these a level runs: the HUD shows its coins and time, and an open panel pauses it. Not in "NewNasiLemakScene".
 bool isPlayScene(std::string_view scene);
-bool isInteriorScene(std::string_view scene);

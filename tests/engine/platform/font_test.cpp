@@ -42,14 +42,13 @@ TEST_F(Letters, AreKerned) {
     Font font{painter, PROJECT_DIR "/assets/fonts/Dosis-ExtraBold.otf"};
     EXPECT_LT(font.kerning(U'T', U'e'), -0.05f);
     EXPECT_EQ(font.kerning(U'f', U'i'), 0);
-    EXPECT_FLOAT_EQ(font.width(U"Te"), font.advance(U'T') + font.advance(U'e') + font.kerning(U'T', U'e'));
 }
 
 TEST_F(Letters, AreBoxesWhereTheFontOrTheFileIsMissing) {
     Font dosis{painter, PROJECT_DIR "/assets/fonts/Dosis-ExtraBold.otf"}, none{painter, "no/such.ttf"};
     EXPECT_GT(ink(dosis, U'\u4e2d', 60).h, 30);
     EXPECT_GT(ink(none, U'A', 60).h, 30);
-    EXPECT_GT(none.width(U"A"), 0);
+    EXPECT_GT(none.advance(U'A'), 0);
 }
 
 TEST_F(Letters, StayRightWhenThereAreMoreThanFitInMemory) {
