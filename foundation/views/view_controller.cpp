@@ -44,34 +44,26 @@ void ViewController::close() {
 Routine ViewController::opening() {
     viewStartShowingEvent();
     activateView();
-    if (hasViewTransition) {
-        state = ViewState::TransitioningReady;
-        setLocked(true);
-        for (auto& one : viewTransitions) one->startTransitionViewReady();
-        co_await transitionsOver();
-        setLocked(false);
-    }
+    co_await transition(ViewState::TransitioningReady, &ViewTransition::startTransitionViewReady);
     becomeReady();
 }
 
 Routine ViewController::closing() {
     viewStartClosingEvent();
-    if (hasViewTransition) {
-        state = ViewState::TransitioningClosed;
-        setLocked(true);
-        for (auto& one : viewTransitions) one->startTransitionViewClosed();
-        co_await transitionsOver();
-        setLocked(false);
-    }
+    co_await transition(ViewState::TransitioningClosed, &ViewTransition::startTransitionViewClosed);
     becomeClosed();
 }
 
-// One more frame than they take, so that their last picture is seen.
-Routine ViewController::transitionsOver() {
+Routine ViewController::transition(ViewState meanwhile, void (ViewTransition::*begin)()) {
+    if (!hasViewTransition) co_return;
+    state = meanwhile;
+    setLocked(true);
+    for (auto& one : viewTransitions) (*one.*begin)();
     for (bool running = true; running;) {
         running = std::ranges::any_of(viewTransitions, [](auto& one) { return one->isTransitioning(); });
-        co_await nextFrame();
+        co_await nextFrame();  // one more than they take, so that their last picture is seen
     }
+    setLocked(false);
 }
 
 void ViewController::showImmediately() {

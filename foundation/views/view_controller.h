@@ -51,7 +51,7 @@ private:
     Routine::Wait waitFor(ViewState wanted) const;
     Routine opening();
     Routine closing();
-    Routine transitionsOver();
+    Routine transition(ViewState meanwhile, void (ViewTransition::*begin)());
     Routine closeLater();
     void becomeReady();
     void becomeClosed();
