@@ -73,7 +73,7 @@ void TutorialManager::showLine() {
 
 // The speaker stands at the top of the screen, or at its bottom where the bright thing would be covered.
 void TutorialManager::moveAside(Rect hole) {
-    constexpr float speaker = 230, way = 828;
+    constexpr float speaker = 250, way = 828;  // pixels
     bool low = hole.y + hole.h > view::canvasSize().y / 2 - speaker;
     if (low == std::exchange(standsLow, low)) return;
     for (Object* part : {&dialogPanel->object(), &btnNext->object()}) part->position.y += low ? -way : way;
