@@ -24,6 +24,7 @@ TEST_F(Kitchen, ChickenFriesIsDoneAndBurns) {
     EXPECT_EQ(DeepFriedWok::deepFriedWokState, DeepFriedWokState::WellDone);
     play.wait(8);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-burnt");
+    EXPECT_EQ(find("DeepFriedWok")->child("timer")->get<Sprite>()->drawing, "timer-bin") << "says where it belongs now";
 }
 
 TEST_F(Kitchen, RawChickenGoesBackIntoTheOilAndFriesOn) {

@@ -155,11 +155,12 @@ void GenericCooking::call() {
 }
 
 void GenericCooking::showTimer(Doneness doneness) {
-    bool isOn = doneness != Doneness::burnt && lacks().empty();
+    bool isOn = lacks().empty();
     setPart("timer", isOn);
     if (!isOn) return;
     std::string wanted = "timer-ready";
     if (doneness == Doneness::raw) wanted = "timer-" + std::to_string(1 + static_cast<int>(7.99f * cookingTime / maxCookTime));
+    else if (doneness == Doneness::burnt) wanted = "timer-bin";
     else if (canBurn() && cookingTime >= maxCookTime + untilBurnt - warning) wanted = "timer-burn";
 
     Object& timer = *object().child("timer");
@@ -167,7 +168,7 @@ void GenericCooking::showTimer(Doneness doneness) {
     if (sign == wanted) return;
     sign = wanted;
     motion::kill(timer);
-    if (doneness == Doneness::done) moves::callAttention(timer);
+    if (doneness != Doneness::raw) moves::callAttention(timer);
     if (wanted == "timer-burn") SoundHandler::playSound("burn-warning");
 }
 
