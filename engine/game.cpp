@@ -16,7 +16,7 @@ namespace game {
 Event<bool> backgrounded;
 Event<> leaving;
 
-static bool left = false;
+static bool left = false, away = false;
 static Stage* eyes = nullptr;
 static Speaker* ears = nullptr;
 
@@ -47,9 +47,9 @@ static void hear(const WindowEvent& event, Window& window, Stage& stage) {
     switch (event.kind) {
         case WindowEvent::closed: leave(); break;
         case WindowEvent::hidden:
-        case WindowEvent::focusLost: backgrounded(true); break;
+        case WindowEvent::focusLost: backgrounded(away = true); break;
         case WindowEvent::shown:
-        case WindowEvent::focusGained: backgrounded(false); break;
+        case WindowEvent::focusGained: backgrounded(away = false); break;
         case WindowEvent::resized: view::resize(sizeOf(window.painter())); [[fallthrough]];
         case WindowEvent::uncovered: stage.repaint(); break;
         default: break;
@@ -63,16 +63,14 @@ void play(Window& window) {
     Stage stage(window.painter());
     view::resize(sizeOf(window.painter()));
     double last = now();
-    for (left = false; !left;) {
+    for (left = away = false; !left;) {
+        if (away) window.wait(1);
         for (auto& event : window.events()) hear(event, window, stage);
         double start = now();
-        if (!window.isVisible()) {
-            window.wait(1);
-        } else {
-            if (frame(start - last, &stage)) window.painter().present();
-            // Where presenting does not wait for the screen, and while nothing moves, this keeps the machine cool.
-            std::this_thread::sleep_for(std::chrono::duration<double>(shortest - (now() - start)));
-        }
+        // As on a phone, nothing burns and nobody loses patience while the player is away.
+        if (window.isVisible() && frame(away ? 0 : start - last, &stage)) window.painter().present();
+        // Where presenting does not wait for the screen, and while nothing moves, this keeps the machine cool.
+        std::this_thread::sleep_for(std::chrono::duration<double>(shortest - (now() - start)));
         last = start;
     }
     leaving();

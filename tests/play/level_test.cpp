@@ -8,6 +8,7 @@
 #include "save/profile/other_data.h"
 #include "save/profile/progress.h"
 #include "stall/engine/blackboard.h"
+#include "stall/engine/cooking/generic_cooking.h"
 #include "stall/engine/cooking/store_dish.h"
 #include "stall/engine/level/level_score.h"
 #include "stall/engine/level/money.h"
@@ -252,6 +253,20 @@ TEST(LevelEnd, TheLastLevelCanBeReplayed) {
     play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::NoneLoaded;
     play.waitUntil(isOver, 20).wait(2).tap("Replay").waitUntil([] { return !Loading::isLoading(); });
     EXPECT_EQ(StallTable::of("Kitchen").level(), 29);
+}
+
+TEST(LevelEnd, NothingBurnsWhileNobodyCanTakeIt) {
+    Play play{"CookingScene", Level{6}};
+    DishSetupController::Instance->setDishInfo({});
+    play.wait(5).tap("RotiPrata").waitUntil(isOver, 20);
+    auto& pan = *find("Pan")->get<GenericCooking>();
+    ASSERT_TRUE(isOver() && !pan.isEmpty());
+    play.wait(30);
+    EXPECT_NE(pan.looks(), Doneness::burnt);
+    DishSetupController::Instance->setDishInfo({{SetupDish{{dish("Nasi Lemak")}, 0.5f, 1}}});
+    SpawnCustomerManager::the()->secondChance();
+    play.wait(30);
+    EXPECT_EQ(pan.looks(), Doneness::burnt);
 }
 
 TEST(LevelStart, TheFirstGuestOrdersWhatATutorialTeaches) {

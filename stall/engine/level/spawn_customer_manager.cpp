@@ -8,6 +8,7 @@
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
+#include "stall/engine/cooking/generic_cooking.h"
 #include "stall/engine/level/level_score.h"
 #include "stall/engine/table/stall_level.h"
 
@@ -88,8 +89,14 @@ Routine SpawnCustomerManager::finishLevel() {
     startTime = false;
     PowerUpManager::the().powerUpActivateButtonInteractable(false);
     co_await seconds(3);
-    if (touchManager) touchManager->setActive(false);
+    openCounter(false);
     if (auto* result = find<LevelScore>()) result->finalizeScoring(timerLevel);
+}
+
+// Nothing may burn where nobody can take it off the fire: a second chance goes on with it.
+void SpawnCustomerManager::openCounter(bool on) {
+    if (touchManager) touchManager->setActive(on);
+    for (auto* utensil : World::the().all<GenericCooking>()) utensil->setEnabled(on);
 }
 
 void SpawnCustomerManager::secondChance() {
@@ -98,7 +105,7 @@ void SpawnCustomerManager::secondChance() {
     GameplayData::noCustomer = planned;
     timerLevel = 0;
     startTime = clockRunsInSecondGoal;
-    if (touchManager) touchManager->setActive(true);
+    openCounter(true);
     start(spawning());
 }
 

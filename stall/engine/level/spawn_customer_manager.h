@@ -48,6 +48,7 @@ private:
     std::vector<DishType> nextOrder();
     std::string lesson;  // that the next order comes with
     Routine finishLevel();
+    void openCounter(bool on);
     int freeSeat() const;  // from 1; 0: none
     bool isTimeOver() const { return timerLevel > GameplayData::timer; }
 
