@@ -32,6 +32,7 @@ bool frame(double elapsed, Stage* stage) {
     finger::step();
     World::the().update();
     motion::update();
+    World::the().startNew();
     view::settle();
     bool painted = stage && stage->show();
     World::the().sweep();

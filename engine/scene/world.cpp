@@ -140,6 +140,7 @@ void World::update() {
     std::erase(updatingLate, nullptr);
     startNew();
     stepRoutines();
+    startNew();
     for (std::size_t i = 0, count = updating.size(); i < count; ++i)
         if (updating[i]) updating[i]->update();
     startNew();

@@ -43,8 +43,9 @@ public:
     Event<const std::string&> sceneLoaded;
     void keep(Object& object);  // lives on when the scene is replaced, with its whole root
 
-    void update();  // starts, routines, update, late update
-    void sweep();   // what was let go is destroyed
+    void update();    // starts, routines, update, late update
+    void startNew();  // what has come since, so that nobody sees it before
+    void sweep();     // what was let go is destroyed
     void clear();
 
 private:
@@ -60,7 +61,6 @@ private:
     Component* findFirst(const TypeInfo& type) const;
     void wake(const std::vector<Object*>& objects);
     void follow(Object& object);  // its switch, or something above it, has changed
-    void startNew();
     void setRunning(Component& component, bool run);
     int start(Component& owner, Routine routine);
     void stopRoutines(const Component& owner, int number);

@@ -1,5 +1,7 @@
 #include "engine/core/log.h"
 #include "engine/data/files.h"
+#include "engine/game.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/call.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
@@ -208,6 +210,27 @@ TEST_F(Scenes, RoutinesRunAtOnceAndEndWithTheirObject) {
     diary.clear();
     for (int i = 0; i < 20; ++i) frame(0.1);
     EXPECT_EQ(diary, Diary{});
+}
+
+struct Newcomer : Component {
+    void started() override { diary.push_back("started"); }
+    void update() override { diary.push_back("updated"); }
+};
+static Routine bringNewcomer() {
+    co_await nextFrame();
+    World::the().add("newcomer").add<Newcomer>();
+}
+TEST_F(Scenes, WhatARoutineBringsIsStartedBeforeItsFirstUpdate) {
+    World::the().add("x").add<Witness>().start(bringNewcomer());
+    diary.clear();
+    frame();
+    EXPECT_EQ(diary, (Diary{"x started", "started", "updated"}));
+}
+
+TEST_F(Scenes, WhatATweenBringsIsStartedBeforeItIsSeen) {
+    motion::after(World::the().add("x"), 0, [] { World::the().add("newcomer").add<Newcomer>(); });
+    game::frame(0.01);
+    EXPECT_EQ(diary, Diary{"started"});
 }
 
 TEST_F(Scenes, TheDestroyedAreGoneAtOnceButLeaveAtTheEndOfTheFrame) {
