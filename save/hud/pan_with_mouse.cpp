@@ -1,7 +1,6 @@
 #include "save/hud/pan_with_mouse.h"
 
 #include "engine/core/numbers.h"
-#include "engine/draw/sprite.h"
 #include "engine/draw/view.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
@@ -14,8 +13,8 @@ int PanWithMouse::screenType() { return GameDataPlayerPrefs::getInt("IpadScreen"
 
 // How far the map reaches past the screen, counted in screens, tells what kind of screen it is.
 void PanWithMouse::determineScreenRatio() {
-    Rect area = map->get<Sprite>()->bounds();
-    Vec2 corner = view::toScreen(map->matrix()(Vec2{area.x + area.w, -area.y} / pixelsPerUnit));
+    Rect area = map->bounds();
+    Vec2 corner = view::toScreen(map->object().matrix()(Vec2{area.x + area.w, -area.y} / pixelsPerUnit));
     float x = corner.x / view::screen().x, y = 1 - corner.y / view::screen().y;
     float x10 = roundHalfEven(x * 10) / 10.f, y10 = roundHalfEven(y * 10) / 10.f;
 
@@ -31,12 +30,12 @@ void PanWithMouse::determineScreenRatio() {
 
 void PanWithMouse::onMapMoved() {
     determineScreenRatio();
-    cameraOffset = object().worldPosition() - map->worldPosition();
+    cameraOffset = object().worldPosition() - map->object().worldPosition();
     cameraOffset.x = std::clamp(cameraOffset.x, -edge(), edge());
 }
 
 float PanWithMouse::edge() const {
-    return std::max(map->get<Sprite>()->bounds().w / 2 / pixelsPerUnit - view::screen().x / view::unit() / 2, 0.f);
+    return std::max(map->bounds().w / 2 / pixelsPerUnit - view::screen().x / view::unit() / 2, 0.f);
 }
 
 float PanWithMouse::reach() const {
@@ -60,7 +59,7 @@ void PanWithMouse::glideTo(float x) {
 
 Routine PanWithMouse::glide(float x) {
     co_await until([this] { return static_cast<bool>(map); });
-    float target = std::clamp(x - map->worldPosition().x, -edge(), edge());
+    float target = std::clamp(x - map->object().worldPosition().x, -edge(), edge());
     while (cameraOffset.x != target) {
         float way = target - cameraOffset.x;
         float step = std::clamp(std::abs(way), 3.5f, 10.f) * Time::delta();
@@ -76,8 +75,8 @@ bool PanWithMouse::sees(const Object& thing) const {
 
 void PanWithMouse::update() {
     if (!map) {
-        map = find("Map");
-        if (!map || !map->get<Sprite>()) return;
+        if (auto* found = find("Map")) map = found->get<Sprite>();
+        if (!map) return;
         onMapMoved();
     }
     if (GUIManager::the().panelOpened() || moveMap == moveSide) return;
@@ -92,5 +91,5 @@ void PanWithMouse::update() {
         cameraOffset.*way = std::clamp(cameraOffset.*way + (dragStart - finger::world()).*way, -reach(), reach());
     }
     wasDown = isDown;
-    object().setWorldPosition(map->worldPosition() + cameraOffset);
+    object().setWorldPosition(map->object().worldPosition() + cameraOffset);
 }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/scene/object.h"
+#include "engine/draw/sprite.h"
 
 // Moves the world map's camera with the finger, as far as the map reaches on this shape of screen.
 class PanWithMouse : public Component {
 public:
     Vec2 cameraOffset;  // from the map's middle; also for whoever wants to show a place on the map
-    Ref<Object> map;    // the scene's "Map", a sprite
+    Ref<Sprite> map;    // that of the scene's "Map"
 
     static int screenType();  // 1: a tablet, whose order bubbles and small bars have a layout of their own
 

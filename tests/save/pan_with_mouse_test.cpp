@@ -65,6 +65,14 @@ TEST_F(MapView, HighMapsMoveUpAndDown) {
     EXPECT_NEAR(camera->position.y, 1, 0.001f);
 }
 
+TEST_F(MapView, AMapWithoutAPictureCantBeMoved) {
+    World::the().add("Map");
+    camera = World::the().add("Main Camera");
+    camera->add<PanWithMouse>();
+    pull({1000, 500}, {800, 500});
+    EXPECT_EQ(camera->position, Vec2{});
+}
+
 TEST_F(MapView, StandsStillBehindAPanel) {
     open({38, 9});
     GUIManager::the().currentPanel = World::the().add("panel");
