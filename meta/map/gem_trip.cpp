@@ -14,8 +14,10 @@ static constexpr double tripTime = 4 * 60 * 60;
 enum { gemToCome = 1, gemCollected = 2 };
 
 double GemTrip::secondsLeft() {
-    double end = SaveData::gameData().busTime;
-    return end > 0 ? end - DateTimeHelper::unixNow() : 0;
+    double& end = SaveData::gameData().busTime;
+    if (end <= 0) return 0;
+    end = std::min(end, DateTimeHelper::unixNow() + tripTime);  // longer: the clock was wrong when it left
+    return end - DateTimeHelper::unixNow();
 }
 
 bool GemTrip::gemWaits() { return secondsLeft() <= 0 && GameDataPlayerPrefs::getInt("ClaimGem", 0) == gemToCome; }
@@ -24,7 +26,7 @@ void GemTrip::startGemTrip() {
     auto& hud = GUIManager::the();
     if (secondsLeft() > 0 || gemWaits()) return;
     if (OtherData::totalMoney() < tripCost) return hud.changePanel(hud.areyouSureCoins);
-    SaveData::gameData().busTime = std::floor(DateTimeHelper::unixNow() + tripTime);
+    SaveData::gameData().busTime = DateTimeHelper::unixNow() + tripTime;
     GameDataPlayerPrefs::setInt("ClaimGem", gemToCome);
     hud.updatePlayerTotalMoney(tripCost, false);
     bus->movingBus();

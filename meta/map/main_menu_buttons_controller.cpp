@@ -1,11 +1,14 @@
 #include "meta/map/main_menu_buttons_controller.h"
 
 #include "engine/scene/world.h"
+#include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
 #include "meta/map/shop_requirements.h"
 #include "meta/map/stall_icon.h"
+#include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
+#include "save/hud/gui_manager.h"
 #include "save/hud/pan_with_mouse.h"
 #include "save/profile/countdown_timer.h"
 
@@ -27,6 +30,10 @@ void MainMenuButtonsController::started() {
         if (icon->isOpen()) newest = icon;
     auto* map = find<PanWithMouse>();
     if (newest && map && !map->sees(newest->object())) map->glideTo(newest->object().worldPosition().x);
+}
+
+bool MainMenuButtonsController::isFree() {
+    return World::the().scene() == "MainMenu" && !Loading::isLoading() && !TutorialCore::tutorial && !GUIManager::the().panelOpened();
 }
 
 void MainMenuButtonsController::icon(ShopName shop) {

@@ -9,6 +9,7 @@ public:
     Ref<BoardInformation> board;
     Ref<UnlockingStallsByGem> gemPanel;
 
+    static bool isFree();      // the player is on the map, and nothing lies over it
     void icon(ShopName shop);  // opens its board or offers its lock; or says why not
     void started() override;
     static void describe(Type<MainMenuButtonsController>& type);

@@ -1,10 +1,12 @@
 #include "meta/map/map_characters.h"
 
+#include "engine/draw/view.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/helpers/chance.h"
 #include "foundation/texts/localization_manager.h"
+#include "meta/map/main_menu_buttons_controller.h"
 
 template <class T>
 static const T& anyOf(const std::vector<T>& list) {
@@ -53,8 +55,21 @@ void CharacterBehaviour_Map::say(const std::string& key) {
     messageText->words = LocalizationManager::localize(key);
     Object& bubble = *messageText->object().parent();
     bubble.get<Sprite>()->size.x = messageText->extent().x + 70;
-    bubble.position.x = -object().position.x / 8;  // towards the middle: the edge of the map is often that of the screen
     bubble.setActive(true);
+}
+
+// Nobody talks behind a panel, and the words keep clear of the screen's edges and the map's buttons.
+void CharacterBehaviour_Map::update() {
+    Object& bubble = *messageText->object().parent();
+    if (!bubble.isActive()) return;
+    if (!MainMenuButtonsController::isFree()) return bubble.setActive(false);
+    bubble.position.x = 0;
+    Vec2 place = view::toScreen(bubble.worldPosition());
+    if (place.x < 0 || place.x > view::screen().x) return;
+    float half = view::toScreen(bubble.matrix()({bubble.get<Sprite>()->size.x / 2 * bubble.pixel(), 0})).x - place.x;
+    auto* buttons = find("side column");
+    float end = buttons ? view::toScreen(buttons->worldPosition()).x - 70 * view::pixel() : view::screen().x;
+    bubble.setWorldPosition(view::toWorld({std::clamp(place.x, half, std::max(half, end - half)), place.y}));
 }
 
 void CharacterBehaviour_Map::describe(Type<CharacterBehaviour_Map>& type) {

@@ -20,6 +20,7 @@ public:
     int place = 0;              // the one where it stands
 
     void started() override { start(live()); }
+    void update() override;
     static void describe(Type<CharacterBehaviour_Map>& type);
 
 private:

@@ -39,6 +39,30 @@ TEST(GemTrip, BringsOneGemAlsoOverARestart) {
     EXPECT_EQ(save().gems, 1);
 }
 
+TEST(GemTrip, AClockThatWasWrongCostsNoYears) {
+    DateTimeHelper::setNow(start + std::chrono::hours(9999));
+    save().totalMoney = 2000;
+    {
+        Play play{"MainMenu"};
+        play.wait(6).tap("bus").wait(1).tap("Go").wait(5);
+        DateTimeHelper::setNow(start);
+        play.wait(1);
+        EXPECT_EQ(play.words("time"), "04:00:00");
+        DateTimeHelper::setNow(start + std::chrono::hours(4));
+        play.wait(5);
+        EXPECT_TRUE(find("Collect"));
+        SaveData::save();
+    }
+    World::the().clear();
+    SaveData::forget();
+    DateTimeHelper::setNow(start);
+    Play play{"MainMenu"};
+    play.wait(6);
+    DateTimeHelper::setNow(start + std::chrono::hours(5));
+    play.wait(6).tap("bus").wait(1).tap("Collect").wait(0.1f);
+    EXPECT_EQ(save().gems, 1) << "it was not collected before the restart";
+}
+
 TEST(GemTrip, NeedsItsCoins) {
     save().totalMoney = 1999;
     Play play{"MainMenu"};

@@ -1,8 +1,8 @@
 #include "meta/services/daily/daily_login_reward_manager.h"
 
 #include "foundation/loading.h"
+#include "meta/map/main_menu_buttons_controller.h"
 #include "meta/services/news/date_time_manager.h"
-#include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
 
@@ -14,32 +14,28 @@ void DailyLoginRewardManager::claimedDaily() { GameDataPlayerPrefs::setInt(daily
 
 void DailyLoginRewardManager::created() {
     Loading::loadedEvent.add(this, [this](const std::string&) { wasOffered = false; });
-}
-
-static bool isFreeOnMap() {
-    return World::the().scene() == "MainMenu" && !Loading::isLoading() && !TutorialCore::tutorial && !GUIManager::the().panelOpened();
+    DateTimeManager::parsedEvent.add(this, &DailyLoginRewardManager::countDay);
 }
 
 Routine DailyLoginRewardManager::checkForDailyLoginReward() {
     for (;;) {
-        if (DateTimeManager::isParsed() && isFreeOnMap()) {
-            if (countDay()) wasOffered = false;
-            if (canSpin() && !std::exchange(wasOffered, true)) GUIManager::the().changePanel(spinningWheelPanel);
-        }
-        button->setActive(DateTimeManager::isParsed() && canSpin());
+        bool canTurn = DateTimeManager::isParsed() && canSpin();
+        if (canTurn && MainMenuButtonsController::isFree() && !std::exchange(wasOffered, true))
+            GUIManager::the().changePanel(spinningWheelPanel);
+        button->setActive(canTurn);
         co_await seconds(0.5f);
     }
 }
 
-bool DailyLoginRewardManager::countDay() {
+void DailyLoginRewardManager::countDay() {
     using namespace std::chrono;
     auto today = floor<days>(DateTimeManager::currentDateTime());
     auto last = DateTimeHelper::read(GameDataPlayerPrefs::getString(lastLogin, ""));
-    if (last && today <= floor<days>(*last)) return false;
+    if (last && today <= floor<days>(*last)) return;
     GameDataPlayerPrefs::setInt(loggedIn, GameDataPlayerPrefs::hasKey(loggedIn) ? dayLoggedIn() % 7 + 1 : 1);
     GameDataPlayerPrefs::setString(lastLogin, DateTimeHelper::write(today));
     GameDataPlayerPrefs::setInt(dailyClaimed, 0);
-    return true;
+    wasOffered = false;
 }
 
 void DailyLoginRewardManager::describe(Type<DailyLoginRewardManager>& type) {

@@ -19,7 +19,7 @@ public:
 
 private:
     Routine checkForDailyLoginReward();
-    static bool countDay();  // true: a new one
+    void countDay();
 
     bool wasOffered = false;  // at this visit of the map
 };

@@ -5,9 +5,9 @@
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "meta/map/main_menu_buttons_controller.h"
 #include "meta/services/json_text.h"
 #include "meta/services/setting.h"
-#include "meta/tutorials/tutorial_core.h"
 #include "save/hud/gui_manager.h"
 
 using nlohmann::json;
@@ -111,8 +111,7 @@ void NewsManager::addPage(News item) {
 }
 
 void NewsManager::showUnasked() {
-    bool isBusy = GUIManager::the().panelOpened() || TutorialCore::tutorial || Loading::isLoading();
-    if (!news.empty() && !isBusy && World::the().scene() == "MainMenu") GUIManager::the().changePanel(newsPanel);
+    if (!news.empty() && MainMenuButtonsController::isFree()) GUIManager::the().changePanel(newsPanel);
 }
 
 Routine NewsManager::tick() {

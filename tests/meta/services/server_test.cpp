@@ -22,7 +22,7 @@ struct Server : WithServer {
         Loading::loadingGUI("MainMenu");
         play.waitUntil([] { return !Loading::isLoading(); });
         waitUntil([&] { return DateTimeHelper::write(DateTimeManager::currentDateTime()) == DateTimeHelper::write(*DateTimeHelper::read(serverTime)); });
-        play.wait(1);
+        play.wait(2);
     }
     void swipe(float pixels = 150) {
         play.hold("hub");
@@ -68,6 +68,39 @@ TEST_F(Server, TheWheelTurnsOnceADayAndTwiceOnTheSeventh) {
     }
     visitMap("2026-03-01 12:00:00");
     EXPECT_FALSE(find("WheelPanel")) << "an earlier day brings nothing";
+}
+
+TEST_F(Server, TheWheelHeedsNoClockButTheServers) {
+    DateTime now = DateTimeHelper::now();
+    visitMap("2026-03-01 10:00:00");
+    swipe();
+    play.wait(5).tap("Great").wait(1);
+    for (int days : {1, 999, -999}) {
+        DateTimeHelper::setNow(now + std::chrono::days(days));
+        play.wait(2);
+        EXPECT_FALSE(DailyLoginRewardManager::canSpin()) << days;
+    }
+    visitMap("2026-03-02 10:00:00");
+    EXPECT_TRUE(find("WheelPanel"));
+}
+
+TEST_F(Server, ALateAnswerDisturbsNoGame) {
+    auto go = [&](const char* scene) {
+        GUIManager::the().openScene(scene);
+        play.waitUntil([&] { return World::the().scene() == scene && !Loading::isLoading(); });
+    };
+    {
+        std::lock_guard lock(mutex);  // the server can't answer
+        go("MainMenu");
+        play.wait(1);
+        go("LevelSelect");
+    }
+    waitUntil([] { return DateTimeManager::isParsed(); });
+    play.wait(2);
+    EXPECT_FALSE(GUIManager::the().panelOpened());
+    go("MainMenu");
+    play.wait(2);
+    EXPECT_TRUE(find("WheelPanel"));
 }
 
 TEST_F(Server, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
@@ -162,4 +195,9 @@ TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
         EXPECT_FALSE(DateTimeManager::isParsed()) << body;
         play.wait(1).tap("Close").wait(1);
     }
+    std::lock_guard lock(mutex);  // no answer at all
+    play.phone.http.timeout = 0.3;
+    play.tap("NewsButton").wait(0.1f);
+    EXPECT_EQ(Play::words("notice"), "The news is on its way...");
+    waitUntil([] { return Play::words("notice").starts_with("The news can't"); });
 }
