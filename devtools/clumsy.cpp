@@ -6,8 +6,10 @@
 #include "engine/core/random.h"
 #include "engine/draw/view.h"
 #include "engine/input/finger.h"
+#include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
 #include "save/hud/gui_manager.h"
+#include "save/table/stall_table.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/portion.h"
 #include "stall/engine/cooking/store_dish.h"
@@ -23,6 +25,7 @@ public:
         piles.clear();
         GUIManager::updatingPlayerInGameMoney.add(this, &ClumsyPlayer::count);
         Play play(stall.play, Level{level});
+        if (dice::whole(0, 3) == 0) learn(stall);
         double end = Time::real() + 900;
         bool leaves = dice::whole(0, 5) == 0;
         while (!find("Continue")) {
@@ -42,6 +45,12 @@ public:
     }
 
 private:
+    // The level begins again for somebody who knows nothing.
+    static void learn(const Stall& stall) {
+        for (auto* lesson : StallTable::of(stall.name).save().lessons()) lesson->setDone(false);
+        scenes::open(stall.play);
+    }
+
     void say(const std::string& what) {
         report("level " + std::to_string(level) + " " + what);
         ++problems;

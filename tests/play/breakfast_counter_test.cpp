@@ -1,4 +1,5 @@
 #include "engine/scene/scene_file.h"
+#include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/profile/other_data.h"
 #include "stall/breakfast/teh_tarik.h"
@@ -82,8 +83,12 @@ TEST_F(Breakfast, TheBoilerGivesOneEggAfterTheOther) {
 
 TEST_F(Breakfast, PowerUpsTogetherBoilEggsAtOnce) {
     GameplayData::instaCookBoost = GameplayData::superBurnerBoost = true;
+    float rest = find("EggCooker")->position.y;
     play.tap("TelurSepara").wait(0.5f);
     EXPECT_EQ(CookHalfBoilEgg::eggBoilerState, EggBoilerState::WellDone);
+    auto jumps = [&] { return find("EggCooker")->position.y > rest + 0.02f; };
+    play.wait(20).waitUntil(jumps, 5);
+    EXPECT_TRUE(jumps()) << "they call until they are taken";
     GameplayData::instaCookBoost = GameplayData::superBurnerBoost = false;
 }
 
@@ -149,6 +154,30 @@ TEST_F(Breakfast, KuihIsBoughtForGemsAndKept) {
     again.tap("KuihLapis").wait(1).tap("Refill").wait(1);
     EXPECT_EQ(drawing("KuihLapis"), "kuih-tray-0") << "no gems, no kuih";
     EXPECT_FALSE(find("dessert panel")) << "it would hide the panel that says why";
+    GUIManager::the().closePanel();
+    again.wait(1).tap("KuihLapis").wait(1).tap("wallet").wait(1);
+    EXPECT_TRUE(find("GemShop"));
+}
+
+// Nothing but what it speaks of can be touched: without its panel the player would be stuck.
+TEST(DessertStock, ItsLessonCannotBeClosed) {
+    StallTable::of("Breakfast").setLevel(9);
+    Play play{"BreakfastScene"};
+    play.waitUntil([] { return TutorialCore::tutorial && find("Next"); }, 20);
+    auto next = [&] { play.wait(3).tap("Next"); };
+    next();
+    next();
+    play.tap("KuihLapis");
+    next();
+    for (auto* way : {"wallet", "Cancel"})
+        if (find(way)) play.tap(way).wait(1);
+    play.tap("Refill");
+    next();
+    play.drag("KuihLapis", "Customer 1").wait(2);
+    next();
+    EXPECT_FALSE(TutorialCore::tutorial);
+    EXPECT_EQ(Prefs::getInt("KuihTutorial", 0), 4);
+    EXPECT_EQ(find("KuihLapis")->get<Sprite>()->drawing, "kuih-tray-5");
 }
 
 TEST(DessertStock, StartsWithWhatTheSaveKnows) {

@@ -50,6 +50,8 @@ void BuyKuih::cameBack() {
 void BuyKuih::openDessertPanel() {
     price->words = std::to_string(TutorialCore::tutorial ? 0 : refillCost);
     gems->words = std::to_string(OtherData::gems());
+    // A lesson needs the panel open until the tray is filled.
+    for (auto* wayOut : {"wallet", "Cancel"}) bgDessert->child(wayOut)->setActive(!TutorialCore::tutorial);
     bgDessert->setActive(true);
     moves::openPanel(*bgDessert);
     stepOpen.done();  // the tutorial points at the panel
@@ -66,6 +68,11 @@ void BuyKuih::refillKuih() {
     setAmount(maxAmountKuih);
     moves::tap(object());
     SoundHandler::playSound(Sound::upgrade);
+}
+
+void BuyKuih::openGemPanel() {
+    closeDessertPanel();
+    GUIManager::the().changePanel(GUIManager::the().gemPanel);
 }
 
 void BuyKuih::closeDessertPanel() {
@@ -94,6 +101,7 @@ void BuyKuih::describe(Type<BuyKuih>& type) {
         .field("stepRefill", &BuyKuih::stepRefill, "of the same, done by the refill")
         .method("RefillKuih", &BuyKuih::refillKuih)
         .method("OpenDessertPanel", &BuyKuih::openDessertPanel)
+        .method("OpenGemPanel", &BuyKuih::openGemPanel)
         .method("CloseDessertPanel", &BuyKuih::closeDessertPanel)
         .check(&BuyKuih::problem);
 }

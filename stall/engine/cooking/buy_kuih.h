@@ -18,6 +18,7 @@ public:
 
     void refillKuih();  // the button on the panel
     void openDessertPanel();
+    void openGemPanel();  // the button that shows the player's gems
     void closeDessertPanel();
 
     int left() const { return amount; }

@@ -101,7 +101,7 @@ void GenericCooking::cook() {
     if (cookingTime < maxCookTime) {
         cookingTime = GameplayData::instaCookBoost ? maxCookTime : cookingTime + Time::delta();
     }
-    if (cookingTime >= maxCookTime && cookingTime < maxCookTime + untilBurnt && (countsOn || !GameplayData::superBurnerBoost))
+    if (cookingTime >= maxCookTime && cookingTime < maxCookTime + untilBurnt && (countsOn || !burns || !GameplayData::superBurnerBoost))
         cookingTime += Time::delta();
     if (!burns && cookingTime >= maxCookTime + untilBurnt) {
         cookingTime -= untilNextCall;
