@@ -91,3 +91,16 @@ TEST_F(Daily, AVideoBringsAGemEverySixHours) {
     comeBack("2026-12-01");
     EXPECT_EQ(words(), "06:00:00") << "the clock was set back";
 }
+
+TEST_F(Daily, TravellingChangesNoWait) {
+    setenv("TZ", "Asia/Kuala_Lumpur", true);
+    tzset();
+    comeBack("2026-12-05");
+    play->wait(0.1f).tap("GemFree").wait(1).tap("Yes").wait(5);
+    setenv("TZ", "America/Los_Angeles", true);
+    tzset();
+    setlocale(LC_ALL, "de_DE.UTF-8");
+    comeBack("2026-12-05", 2);
+    play->wait(0.1f);
+    EXPECT_EQ(Play::words("countdown"), "04:00:00");
+}
