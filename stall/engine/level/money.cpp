@@ -5,6 +5,7 @@
 #include "engine/input/shape.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_file.h"
+#include "foundation/sound/sound_handler.h"
 #include "save/hud/flying_coins.h"
 #include "save/hud/gui_manager.h"
 #include "stall/engine/blackboard.h"
@@ -29,6 +30,7 @@ Routine Money::remind() {
 }
 
 void Money::tapped() {
+    SoundHandler::playSound(Sound::coins);  // the wallet answers only when they arrive
     collectMoney();
     TutorialStep{"DraggingTutorial", 5, "dragging"}.done();
 }
