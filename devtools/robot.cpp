@@ -81,13 +81,16 @@ private:
 
     void goTo(std::string_view scene, const std::string& button) {
         tap(button);
+        arriveAt(scene);
+    }
+    void arriveAt(std::string_view scene) {
         play.waitUntil([&] { return World::the().scene() == scene && !Loading::isLoading(); }, 20).wait(1);
         answer();
     }
 
     void playLevel(const LevelScoring& level) {
-        if (World::the().scene() != stall.levels) GUIManager::the().openScene(stall.levels), play.wait(3);
-        answer();
+        if (World::the().scene() != stall.levels) GUIManager::the().openScene(stall.levels);
+        arriveAt(stall.levels);
         tap("Level " + std::to_string(level.level));
         tap("Understood");
         goTo(stall.play, "Start");
