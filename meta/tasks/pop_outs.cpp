@@ -15,7 +15,7 @@ Routine PopOuts::showAll() {
     for (; !waiting.empty(); waiting.pop_front()) {
         occasion->words = LocalizationManager::localize(waiting.front().occasion);
         name->words = LocalizationManager::localize(waiting.front().name);
-        SoundHandler::playSound("reward");
+        SoundHandler::playSound("reward", 0.5f);  // softly: the end of a level has its own tune
         motion::move(*sign, outside - Vec2{0, way}, 1);
         motion::fade(*fade, 0, 5).delay(1);
         co_await seconds(6.1f);
