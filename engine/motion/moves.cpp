@@ -42,10 +42,11 @@ Tween glideHome(Object& thing, Vec2 place) {
     return motion::moveWorld(thing, place, 0.25f).ease(Ease::inOutQuad);
 }
 
-Tween land(Object& food, Vec2 place, Object& plate) {
-    food.setWorldPosition(place + Vec2{0, 24 / pixelsPerUnit});
+Tween land(Object& food, Object& plate) {
+    Vec2 place = food.position;  // in the world it would miss a plate that is taken away at once
+    food.setWorldPosition(food.worldPosition() + Vec2{0, 24 / pixelsPerUnit});
     motion::punch(plate, plate.scale, plate.scale * Vec2{0.05f, -0.05f}, 0.2f, 1);
-    return motion::moveWorld(food, place, 0.2f).ease(Ease::outBounce);
+    return motion::move(food, place, 0.2f).ease(Ease::outBounce);
 }
 
 void serve(Object& guest, Vec2 head) {

@@ -8,7 +8,7 @@ namespace moves {
 void tap(Object& thing);                       // gives way like dough; whatever is touched or hit by a coin
 Tween pickUp(Object& thing, Vec2 scale);       // grows in the hand, and forgets where it was flying
 Tween glideHome(Object& thing, Vec2 place);    // put in a wrong place: back to that one (in the world), with a "no"
-Tween land(Object& food, Vec2 place, Object& plate);  // falls the last bit to that place in the world
+Tween land(Object& food, Object& plate);        // falls the last bit to where it lies on it
 
 void serve(Object& guest, Vec2 head);  // hops with joy, hearts around the head (a place on the guest)
 void breathe(Object& guest);           // endless, while waiting

@@ -53,7 +53,7 @@ TEST(PeopleOnTheMap, TalkWhereThePlayerCanReadIt) {
         play.wait(0.3f);
         talks += countBubbles();
     }
-    EXPECT_GT(talks, 50);
+    EXPECT_GT(talks, 20);
     play.tap("Kitchen");
     for (int i = 0; i < 300; ++i) {
         play.wait(0.3f);

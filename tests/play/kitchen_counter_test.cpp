@@ -40,6 +40,12 @@ TEST_F(Kitchen, RawChickenGoesBackIntoTheOilAndFriesOn) {
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-raw") << "the next batch starts anew";
 }
 
+TEST_F(Kitchen, FoodStaysOnAPlateThatIsTakenAtOnce) {
+    play.tap("Tray 1").drag("NasiPutih", "Plate 1").hold("Plate 1").moveTo("Pan").wait(1);
+    auto& plate = *find("Plate 1");
+    EXPECT_LT((plate.child("nasiputih")->worldPosition() - plate.worldPosition()).length(), 0.5f);
+}
+
 TEST_F(Kitchen, APlateTakesOneRiceOneCurryAndOneOfEachSide) {
     play.tap("Tray 1").tap("KariPack").tap("DalcaPack").wait(6);
     for (auto* dragged : {"NasiPutih", "NasiLemak", "Sambal", "Sambal", "kariPot", "dalcaPot", "Timun"})

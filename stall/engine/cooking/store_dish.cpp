@@ -31,7 +31,7 @@ bool StoreDish::take(Draggable& thing) {
     if (!fits(food)) return false;
 
     Object& piece = food.layOn(object());
-    moves::land(piece, piece.worldPosition(), object());
+    moves::land(piece, object());
     SoundHandler::playSound(Sound::foodDown);
     listFood.push_back(food.name);
     priceOnPlate += BinController::the().priceOnPlate(food.price);
