@@ -1,8 +1,10 @@
 #include "meta/tasks/pop_outs.h"
 
 #include "engine/motion/tween.h"
+#include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
+#include "save/profile/stalls.h"
 
 void PopOuts::tell(const std::string& occasion, const std::string& name) {
     waiting.push_back({occasion, name});
@@ -16,7 +18,7 @@ Routine PopOuts::showAll() {
         occasion->words = LocalizationManager::localize(waiting.front().occasion);
         name->words = LocalizationManager::localize(waiting.front().name);
         SoundHandler::playSound("reward", 0.5f);  // softly: the end of a level has its own tune
-        motion::move(*sign, outside - Vec2{0, way}, 1);
+        motion::move(*sign, outside - Vec2{0, isPlayScene(World::the().scene()) ? wayInPlay : way}, 1);
         motion::fade(*fade, 0, 5).delay(1);
         co_await seconds(6.1f);
         sign->position = outside;
@@ -30,5 +32,6 @@ void PopOuts::describe(Type<PopOuts>& type) {
         .field("fade", &PopOuts::fade)
         .field("occasion", &PopOuts::occasion)
         .field("name", &PopOuts::name)
-        .field("way", &PopOuts::way, "down into sight, in pixels");
+        .field("way", &PopOuts::way, "down into sight, in pixels")
+        .field("wayInPlay", &PopOuts::wayInPlay);
 }
