@@ -2,6 +2,7 @@
 #include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
+#include "foundation/texts/localization_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/hud/gui_manager.h"
@@ -172,6 +173,7 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     EXPECT_EQ(OtherData::totalMoney(), row.Money + row.scoreStar2 + left);
     EXPECT_EQ(row.playerHighScore(), row.scoreStar2);
     EXPECT_EQ(told.stars, 2);
+    EXPECT_EQ(play.words("comment"), LocalizationManager::localize("Result_2"));
     EXPECT_EQ(SaveData::gameData().kitchenData.totalstar, 2);
     EXPECT_EQ(table.levelScoreData.levelScoring[2].unlock(), 1);
 

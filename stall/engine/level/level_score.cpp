@@ -78,7 +78,7 @@ void LevelScore::unlockNext() {
 
 void LevelScore::showPanel() {
     title->words = text("Level") + " " + std::to_string(level + 1) + " " + text(starsWon ? "Complete" : "Failed");
-    comment->words = text(starsWon ? "Result_Won" : "Result_Lost");
+    comment->words = text("Result_" + std::to_string(starsWon));
     cook->drawing = starsWon ? "heroine-happy" : "heroine-impatient";
     earning->words = toText(OtherData::moneyCollect());
     tips->words = toText(SpawnCustomerManager::the()->totalTips);
