@@ -26,7 +26,10 @@ void Loading::loadingGUI(const std::string& sceneName) {
 bool Loading::isLoading() { return instance && instance->busy; }
 
 void Loading::randomTips() {
-    tipsText->words = tips.empty() ? "" : LocalizationManager::localize(tips[dice::whole(0, static_cast<int>(tips.size()))]);
+    if (tips.empty()) return;
+    std::string last = tipsText->words;
+    do tipsText->words = LocalizationManager::localize(tips[dice::whole(0, static_cast<int>(tips.size()))]);
+    while (tipsText->words == last && tips.size() > 1);
 }
 
 void Loading::fillTo(float part) {
@@ -105,6 +108,6 @@ void Loading::describe(Type<Loading>& type) {
         .field("loadingLogo", &Loading::loadingLogo, "pops up")
         .field("filledLogo", &Loading::filledLogo, "the bar, seen as far as the scene has loaded")
         .field("rider", &Loading::rider, "sits on the bar's end")
-        .field("tips", &Loading::tips, "keys of texts; one is shown each time")
+        .field("tips", &Loading::tips, "keys of texts; one is shown each time, never the same twice running")
         .field("tipsText", &Loading::tipsText);
 }

@@ -40,6 +40,19 @@ TEST_F(LoadingScreen, CoversTheWayToAnotherScene) {
     EXPECT_FALSE(panel()->isActive());
 }
 
+TEST_F(LoadingScreen, NeverGivesTheSameTipTwiceRunning) {
+    Loading::loadingGUI("CookingScene");
+    Text& tip = *panel()->child("tip")->get<Text>();
+    std::set<std::string> seen;
+    for (int load = 0; load < 200; ++load) {
+        std::string last = tip.words;
+        find<Loading>()->randomTips();
+        EXPECT_NE(tip.words, last);
+        seen.insert(tip.words);
+    }
+    EXPECT_EQ(seen.size(), find<Loading>()->tips.size());
+}
+
 TEST_F(LoadingScreen, APausedGameCanBeLeft) {
     Time::setScale(0);
     Loading::loadingGUI("CookingScene");
