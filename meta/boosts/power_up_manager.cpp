@@ -26,6 +26,7 @@ void PowerUpManager::created() {
 
 // Whichever way a level is left. Before a level the picks stay while the player looks into a shop.
 void PowerUpManager::arrive(const std::string& scene) {
+    powerUpInfoPanel->setActive(false);
     if (selectedPowerUpPanel->isOn() && !stallPlayedIn(scene)) resetAllPowerUp();
 }
 

@@ -166,3 +166,11 @@ TEST_F(Boosts, ALoadedSaveBringsItsOwnStock) {
     PowerUpManager::the().giftBoxPowerUp(PowerUpType::InstantCook, 2);
     EXPECT_EQ(stock("InstantCook"), 10);
 }
+
+TEST_F(Boosts, AnExplanationStaysBehindWithItsScene) {
+    play.tap("Level 2").wait(1).tap("info").wait(1);
+    Object& explanation = *find("PowerUpInfo");
+    EXPECT_TRUE(explanation.isActive());
+    leaveFor("MainMenu");
+    EXPECT_FALSE(explanation.isActive());
+}
