@@ -15,6 +15,7 @@ static int play() {
     Window window("Gerai");
     Speaker speaker;
     LocalServices phone;
+    phone.browser.isReal = true;
     speaker.prepare(assets::folder() / "sound/effects");
     game::setSpeaker(&speaker);
     addAllTypes();

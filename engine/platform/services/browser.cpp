@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 
 #include <SDL_misc.h>
+#include <SDL_platform.h>
 
 #include <algorithm>
 
@@ -17,5 +18,7 @@ bool Browser::open(const std::string& url) {
         return false;
     }
     opened.push_back(url);
-    return !isReal || SDL_OpenURL(url.c_str()) == 0;  // starts the browser without a shell
+    if (!isReal) return true;
+    if (url.starts_with("market://") && std::string(SDL_GetPlatform()) != "Android") return false;  // a browser would show an error
+    return SDL_OpenURL(url.c_str()) == 0;  // starts the browser without a shell
 }
