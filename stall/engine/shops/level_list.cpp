@@ -71,8 +71,7 @@ void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& leve
         auto* item = findNamed(StallTable::here().upgradeItem, brought.item);
         if (!item || brought.level != level.level || level.playerHighScore() > 0) continue;
         icon.setActive(true);
-        fit(*button.icon, item->upgradeStat[0].sprite, Vec2{84, 64} * brought.scale);
-        if (level.unlock() != 1) button.icon->colour.a = 110;  // as all that can't be had yet
+        fit(*button.icon, item->upgradeStat[0].sprite, Vec2{96, 60} * brought.scale);
     }
 }
 
