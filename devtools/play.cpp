@@ -24,7 +24,7 @@ static void comeTo(StallTable& stall, int level) {
 
 Play::Play(const std::string& scene, Level level) {
     addAllTypes();
-    for (auto server : {"newsAddress", "purchaseAddress", "carnivalAddress"}) phone.settings.erase(server);
+    for (auto server : {"newsAddress", "purchaseAddress"}) phone.settings.erase(server);
     finger::reset();
     if (auto* stall = stallPlayedIn(scene); stall && level.number) comeTo(StallTable::of(stall->name), level.number);
     GUIManager::the();
