@@ -108,6 +108,6 @@ void Loading::describe(Type<Loading>& type) {
         .field("loadingLogo", &Loading::loadingLogo, "pops up")
         .field("filledLogo", &Loading::filledLogo, "the bar, seen as far as the scene has loaded")
         .field("rider", &Loading::rider, "sits on the bar's end")
-        .field("tips", &Loading::tips, "keys of texts; one is shown each time, never the same twice running")
+        .field("tips", &Loading::tips, "keys of texts; one is shown each time")
         .field("tipsText", &Loading::tipsText);
 }

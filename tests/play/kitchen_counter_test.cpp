@@ -27,6 +27,12 @@ TEST_F(Kitchen, ChickenFriesIsDoneAndBurns) {
     EXPECT_EQ(find("DeepFriedWok")->child("timer")->get<Sprite>()->drawing, "timer-bin") << "says where it belongs now";
 }
 
+TEST_F(Kitchen, BurntChickenIsRefused) {
+    play.tap("Tray 1").tap("Ayam").wait(16);  // done after 7 s, burnt 8 s later
+    play.drag("DeepFriedWok", "Plate 1").wait(1);
+    EXPECT_EQ(dish("Plate 1"), OnDish{});
+}
+
 TEST_F(Kitchen, RawChickenGoesBackIntoTheOilAndFriesOn) {
     play.tap("Tray 1").tap("Ayam").wait(4);
     play.hold("DeepFriedWok").moveTo("Plate 1").wait(10).release().wait(0.5f);
