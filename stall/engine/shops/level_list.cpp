@@ -71,7 +71,7 @@ void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& leve
         auto* item = findNamed(StallTable::here().upgradeItem, brought.item);
         if (!item || brought.level != level.level || level.playerHighScore() > 0) continue;
         icon.setActive(true);
-        fit(*button.icon, item->upgradeStat[0].sprite, Vec2{96, 60} * brought.scale);
+        fit(*button.icon, item->upgradeStat[0].sprite, Vec2{92, 54} * brought.scale);
     }
 }
 
