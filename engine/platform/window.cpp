@@ -4,6 +4,7 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <optional>
 #include <stdexcept>
 
@@ -43,6 +44,8 @@ std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool 
     }
     auto output = std::make_shared<PaintOutput>();
     Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) == 0) size = {std::min(size.w, room.w), std::min(size.h, room.h)};
     output->window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.w, size.h, flags);
     for (Uint32 kind : {SDL_RENDERER_ACCELERATED, SDL_RENDERER_SOFTWARE})

@@ -74,6 +74,14 @@ TEST_F(OneFinger, LosingTheWindowCancelsWhatIsHeld) {
     EXPECT_EQ(touches(), "begin 100,50 cancelled 100,50 begin 50,50");
 }
 
+TEST(Window, IsNeverLargerThanItsScreen) {
+    Window window{"test", {100000, 100}};
+    SDL_Rect screen;
+    ASSERT_EQ(SDL_GetDisplayBounds(0, &screen), 0);
+    EXPECT_EQ(window.painter().size().w, screen.w);
+    EXPECT_EQ(window.painter().size().h, 100);
+}
+
 TEST(Window, WithoutAScreenItSaysSoInASentence) {
     SDL_setenv("SDL_VIDEODRIVER", "nonsense", 1);
     try {
