@@ -109,7 +109,7 @@ TEST(ItemShop, SaysWhatIsMissing) {
 
     item("NasiLemak").level() = 1;  // the next step needs player level 2
     play.tap("NasiLemak").tap("BuyForGems").wait(1);
-    EXPECT_EQ(words("reason"), "Requires player level 2");
+    EXPECT_EQ(words("reason/words"), "Requires player level 2");
     EXPECT_EQ(item("NasiLemak").level(), 1);
     EXPECT_EQ(SaveData::gameData().gems, 100);
     play.wait(2);

@@ -14,13 +14,13 @@ void Highlight::put(Sprite& chosen) {
 }
 
 void showReason(Text& text, const std::string& reason) {
-    Object& object = text.object();
-    motion::kill(object);
-    object.setActive(true);
+    Object& sign = *text.object().parent();
+    motion::kill(sign);
+    sign.setActive(true);
     text.words = reason;
-    object.scale = {};
-    motion::scale(object, {1, 1}, 0.5f).ease(Ease::outBack);
-    motion::scale(object, {}, 0.5f).delay(1.5f).then([&object] { object.setActive(false); });
+    sign.scale = {};
+    motion::scale(sign, {1, 1}, 0.5f).ease(Ease::outBack);
+    motion::scale(sign, {}, 0.5f).delay(1.5f).then([&sign] { sign.setActive(false); });
 }
 
 bool showNotEnough(Text& reason, int level, float price) {
