@@ -1,8 +1,8 @@
 #pragma once
 
+#include <unistd.h>
 #include <cstdlib>
 #include <filesystem>
-#include <unistd.h>
 
 // A new player's folder for as long as it lives: whatever a tool plays, the progress of who runs it is safe.
 class OwnHome {

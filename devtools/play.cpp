@@ -1,6 +1,6 @@
 #include "devtools/play.h"
 
-#include "devtools/types.h"
+#include "app/types.h"
 #include "engine/core/log.h"
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
@@ -8,10 +8,10 @@
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/stalls.h"
+#include "hud/gui_manager.h"
 #include "save/save_data.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
+#include "tables/stalls.h"
 
 #include <cmath>
 

@@ -32,7 +32,8 @@ public:
     Play& release();
     Play& back();  // the back key
 
-    static std::string words(const std::string& path);  // on a thing or a part of it: "value/now"; empty: it isn't there
+    static std::string words(
+        const std::string& path);  // on a thing or a part of it: "value/now"; empty: it isn't there
 
     static inline bool missed = false;  // something that was not there
     Stage* stage = nullptr;             // to film it

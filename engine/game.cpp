@@ -17,16 +17,16 @@ Event<bool> backgrounded;
 Event<> leaving;
 
 static bool left = false, away = false;
-static Stage* eyes = nullptr;
-static Speaker* ears = nullptr;
+static Stage* currentStage = nullptr;
+static Speaker* currentSpeaker = nullptr;
 
-Stage* stage() { return eyes; }
-Speaker* speaker() { return ears; }
-void setSpeaker(Speaker* speaker) { ears = speaker; }
+Stage* stage() { return currentStage; }
+Speaker* speaker() { return currentSpeaker; }
+void setSpeaker(Speaker* speaker) { currentSpeaker = speaker; }
 void leave() { left = true; }
 
 bool frame(double elapsed, Stage* stage) {
-    eyes = stage;
+    currentStage = stage;
     Time::advance(elapsed);
     answerServices(Time::real());
     finger::step();
@@ -46,21 +46,23 @@ static Vec2 sizeOf(Painter& painter) {
 
 static void hear(const WindowEvent& event, Window& window, Stage& stage) {
     switch (event.kind) {
-        case WindowEvent::closed: leave(); break;
-        case WindowEvent::hidden:
-        case WindowEvent::focusLost: backgrounded(away = true); break;
-        case WindowEvent::shown:
-        case WindowEvent::focusGained: backgrounded(away = false); break;
-        case WindowEvent::resized: view::resize(sizeOf(window.painter())); [[fallthrough]];
-        case WindowEvent::uncovered: stage.repaint(); break;
-        default: break;
+    case WindowEvent::closed: leave(); break;
+    case WindowEvent::hidden:
+    case WindowEvent::focusLost: backgrounded(away = true); break;
+    case WindowEvent::shown:
+    case WindowEvent::focusGained: backgrounded(away = false); break;
+    case WindowEvent::resized: view::resize(sizeOf(window.painter())); [[fallthrough]];
+    case WindowEvent::uncovered: stage.repaint(); break;
+    default: break;
     }
     finger::feed(event);
 }
 
 void play(Window& window) {
     constexpr double shortest = 1.0 / 60;
-    auto now = [] { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); };
+    auto now = [] {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    };
     Stage stage(window.painter());
     view::resize(sizeOf(window.painter()));
     double last = now();

@@ -44,7 +44,10 @@ void VersionUI::created() {
         auto found = data.find(name);
         return found != data.end() && found->is_string() ? found->get<std::string>() : "";
     };
-    if (auto* label = object().get<Text>()) label->words = withValues(format, {value("version"), value("bundleVersionCode")});
+    if (auto* label = object().get<Text>())
+        label->words = withValues(format, {value("version"), value("bundleVersionCode")});
 }
 
-void VersionUI::describe(Type<VersionUI>& type) { type.field("format", &VersionUI::format, "{0}: version, {1}: build"); }
+void VersionUI::describe(Type<VersionUI>& type) {
+    type.field("format", &VersionUI::format, "{0}: version, {1}: build");
+}

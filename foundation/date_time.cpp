@@ -26,8 +26,9 @@ std::string DateTimeHelper::write(DateTime moment) {
     year_month_day date{day};
     hh_mm_ss time{floor<seconds>(moment - day)};
     char text[40];
-    std::snprintf(text, sizeof text, "%02u/%02u/%04d %02d:%02d:%02d", unsigned(date.month()), unsigned(date.day()), int(date.year()),
-                  int(time.hours().count()), int(time.minutes().count()), int(time.seconds().count()));
+    std::snprintf(text, sizeof text, "%02u/%02u/%04d %02d:%02d:%02d", unsigned(date.month()), unsigned(date.day()),
+                  int(date.year()), int(time.hours().count()), int(time.minutes().count()),
+                  int(time.seconds().count()));
     return text;
 }
 

@@ -26,8 +26,8 @@ public:
 // The player's own calendar and clock, written alike on every device.
 class TimeManager {
 public:
-    static std::string getDateInString();     // "12/31/2026"
-    static int getCurrentDateNow();           // 12312026
-    static std::string getCurrentTimeNow();   // "14:07:00": without its seconds
+    static std::string getDateInString();                           // "12/31/2026"
+    static int getCurrentDateNow();                                 // 12312026
+    static std::string getCurrentTimeNow();                         // "14:07:00": without its seconds
     static std::string write(DateTime moment, const char* format);  // as strftime does
 };

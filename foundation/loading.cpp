@@ -10,20 +10,20 @@
 #include "foundation/texts/localization_manager.h"
 
 void Loading::created() {
-    if (instance) return object().destroy();
-    instance = this;
+    if (live) return object().destroy();
+    live = this;
     World::the().keep(object());
 }
 
 void Loading::loadingGUI(const std::string& sceneName) {
-    if (!instance) scenes::make("loading");
-    if (!instance || instance->busy) return;
-    instance->busy = true;
-    instance->show();
-    instance->start(instance->loadLevel(sceneName));
+    if (!live) scenes::make("loading");
+    if (!live || live->busy) return;
+    live->busy = true;
+    live->show();
+    live->start(live->loadLevel(sceneName));
 }
 
-bool Loading::isLoading() { return instance && instance->busy; }
+bool Loading::isLoading() { return live && live->busy; }
 
 void Loading::randomTips() {
     if (tips.empty()) return;

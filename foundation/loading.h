@@ -22,8 +22,8 @@ public:
     Ref<Sprite> initialFader;  // a plain sheet before everything while the picture changes
     Ref<Object> loadingPanel;
     Ref<Object> loadingLogo;
-    Ref<Sprite> filledLogo;       // the bar, seen as far as the scene has loaded
-    Ref<Object> rider;            // sits on the bar's end
+    Ref<Sprite> filledLogo;         // the bar, seen as far as the scene has loaded
+    Ref<Object> rider;              // sits on the bar's end
     std::vector<std::string> tips;  // keys of texts
     Ref<Text> tipsText;
 
@@ -39,6 +39,6 @@ private:
     void fillTo(float part);
     Routine loadLevel(std::string sceneName);
 
-    static inline Ref<Loading> instance;
+    static inline Ref<Loading> live;
     bool busy = false;
 };

@@ -20,7 +20,8 @@ void GameSceneManager::goToPreviousScene() {
 }
 
 void GoToSceneOnClick::created() {
-    if (auto* button = object().get<Button>()) button->onClick.add(this, [this] { GameSceneManager::goToScene(sceneName); });
+    if (auto* button = object().get<Button>())
+        button->onClick.add(this, [this] { GameSceneManager::goToScene(sceneName); });
 }
 void GoToSceneOnClick::describe(Type<GoToSceneOnClick>& type) { type.field("sceneName", &GoToSceneOnClick::sceneName); }
 

@@ -6,7 +6,7 @@
 template <class T, class Base = Component>
 class Singleton : public Base {
 public:
-    static T* instance() {  // nullptr: no scene has one now
+    static T* the() {  // nullptr: no scene has one now
         if (!one) one = find<T>();
         return one.get();
     }

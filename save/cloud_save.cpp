@@ -13,15 +13,19 @@ static std::optional<double> playTimeThere;
 
 static void whenSignedIn(std::function<void(bool)> act) {
     auto& slot = services().cloud;
-    if (slot.isSignedIn()) act(true);
-    else slot.signIn(std::move(act));
+    if (slot.isSignedIn())
+        act(true);
+    else
+        slot.signIn(std::move(act));
 }
 
 static void look(std::function<void(const std::optional<Contents>&)> answer) {
     services().cloud.read([answer = std::move(answer)](const std::optional<Contents>& there) {
         playTimeThere.reset();
-        if (there) playTimeThere = there->playTime;
-        else report("The cloud's copy of the game can't be reached.");
+        if (there)
+            playTimeThere = there->playTime;
+        else
+            report("The cloud's copy of the game can't be reached.");
         answer(there);
     });
 }
@@ -50,8 +54,10 @@ static void commit(std::string bytes, double playTime) {
 
 void CloudSave::load(std::function<void(std::unique_ptr<GameData>)> answer) {
     whenSignedIn([answer = std::move(answer)](bool in) {
-        if (in) look([answer](auto& there) { answer(understood(there)); });
-        else answer(nullptr);
+        if (in)
+            look([answer](auto& there) { answer(understood(there)); });
+        else
+            answer(nullptr);
     });
 }
 
@@ -66,8 +72,10 @@ void CloudSave::save(std::string bytes, double playTime) {
 void CloudSave::remove(std::function<void(bool)> answer) {
     whenSignedIn([answer = std::move(answer)](bool in) {
         playTimeThere.reset();
-        if (in) services().cloud.remove(answer);
-        else answer(false);
+        if (in)
+            services().cloud.remove(answer);
+        else
+            answer(false);
     });
 }
 

@@ -3,8 +3,9 @@
 #include "save/game_data.h"
 
 const Names& namesOf(PowerUpType) {
-    static const Names names{{"None", 0}, {"InstantCook", 1}, {"BurntPrevention", 2}, {"DoubleProfit", 3},
-                             {"TripleProfit", 4}, {"DoubleCustomerTime", 5}, {"InfiniteCustomerTime", 6}};
+    static const Names names{
+        {"None", 0},         {"InstantCook", 1},        {"BurntPrevention", 2},     {"DoubleProfit", 3},
+        {"TripleProfit", 4}, {"DoubleCustomerTime", 5}, {"InfiniteCustomerTime", 6}};
     return names;
 }
 

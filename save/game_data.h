@@ -4,7 +4,13 @@
 #include "save/stall_records.h"
 
 enum class PowerUpType {
-    None, InstantCook, BurntPrevention, DoubleProfit, TripleProfit, DoubleCustomerTime, InfiniteCustomerTime
+    None,
+    InstantCook,
+    BurntPrevention,
+    DoubleProfit,
+    TripleProfit,
+    DoubleCustomerTime,
+    InfiniteCustomerTime
 };
 const Names& namesOf(PowerUpType);
 

@@ -32,7 +32,9 @@ static T read(const std::string& key, T defaultValue, std::optional<T> (*convert
     return defaultValue;
 }
 
-int GameDataPlayerPrefs::getInt(const std::string& key, int defaultValue) { return read(key, defaultValue, wholeNumber); }
+int GameDataPlayerPrefs::getInt(const std::string& key, int defaultValue) {
+    return read(key, defaultValue, wholeNumber);
+}
 
 float GameDataPlayerPrefs::getFloat(const std::string& key, float defaultValue) {
     return static_cast<float>(read<double>(key, defaultValue, number));
@@ -46,7 +48,9 @@ std::string GameDataPlayerPrefs::getString(const std::string& key, const std::st
 }
 
 void GameDataPlayerPrefs::setInt(const std::string& key, int value) { SaveData::gameData().keyValueTable[key] = value; }
-void GameDataPlayerPrefs::setFloat(const std::string& key, float value) { SaveData::gameData().keyValueTable[key] = value; }
+void GameDataPlayerPrefs::setFloat(const std::string& key, float value) {
+    SaveData::gameData().keyValueTable[key] = value;
+}
 void GameDataPlayerPrefs::setString(const std::string& key, const std::string& value) {
     SaveData::gameData().keyValueTable[key] = value;
 }

@@ -28,7 +28,16 @@ enum class Record : std::uint8_t {
 };
 
 // What a member, or an item of an array, is declared as.
-enum class Declared : std::uint8_t { Primitive, Text, Object, SystemClass, Class, ObjectArray, TextArray, PrimitiveArray };
+enum class Declared : std::uint8_t {
+    Primitive,
+    Text,
+    Object,
+    SystemClass,
+    Class,
+    ObjectArray,
+    TextArray,
+    PrimitiveArray
+};
 
 enum class Primitive : std::uint8_t {
     None = 0,
@@ -49,4 +58,4 @@ enum class Primitive : std::uint8_t {
     UInt64 = 16,
 };
 
-}
+}  // namespace nrbf

@@ -19,7 +19,8 @@ public:
         if (take<Record>() != Record::Header) throw Unreadable("not an object graph");
         auto rootId = take<std::int32_t>();
         skip(12);  // header id and version, the same in every file
-        while (readNext()) {}
+        while (readNext()) {
+        }
         connect(rootId);
     }
 
@@ -44,53 +45,53 @@ private:
             return true;
         }
         switch (take<Record>()) {
-            case Record::ObjectOfKnownClass: {
-                auto id = take<std::int32_t>();
-                auto known = layoutOf.find(take<std::int32_t>());
-                if (known == layoutOf.end()) throw Unreadable("an object of a class never told");
-                openObject(id, *known->second);
-                break;
-            }
-            case Record::ObjectOfSystemClass: readClass(false); break;
-            case Record::ObjectOfClass: readClass(true); break;
-            case Record::Text: {
-                auto id = take<std::int32_t>();
-                Value text = takeText();
-                spend(1);
-                byId[id] = text;
-                put(text);
-                break;
-            }
-            case Record::AnyArray: readAnyArray(); break;
-            case Record::Primitive: put(readPrimitive(take<Primitive>())); break;
-            case Record::Reference:
-                if (open.empty()) throw Unreadable("a reference from nowhere");
-                links.push_back({open.back().next, take<std::int32_t>()});
-                put({});
-                break;
-            case Record::Null: put({}); break;
-            case Record::FewNulls: putNulls(take<std::uint8_t>()); break;
-            case Record::ManyNulls: putNulls(take<std::int32_t>()); break;
-            case Record::PrimitiveArray: {
-                auto id = take<std::int32_t>();
-                auto length = take<std::int32_t>();
-                openArray(id, length, take<Primitive>());
-                break;
-            }
-            case Record::ObjectArray:
-            case Record::TextArray: {
-                auto id = take<std::int32_t>();
-                openArray(id, take<std::int32_t>(), Primitive::None);
-                break;
-            }
-            case Record::Library:
-                skip(4);
-                takeText();
-                break;
-            case Record::End:
-                if (!open.empty()) throw Unreadable("ends within an object");
-                return false;
-            default: throw Unreadable("a record of no known kind");
+        case Record::ObjectOfKnownClass: {
+            auto id = take<std::int32_t>();
+            auto known = layoutOf.find(take<std::int32_t>());
+            if (known == layoutOf.end()) throw Unreadable("an object of a class never told");
+            openObject(id, *known->second);
+            break;
+        }
+        case Record::ObjectOfSystemClass: readClass(false); break;
+        case Record::ObjectOfClass: readClass(true); break;
+        case Record::Text: {
+            auto id = take<std::int32_t>();
+            Value text = takeText();
+            spend(1);
+            byId[id] = text;
+            put(text);
+            break;
+        }
+        case Record::AnyArray: readAnyArray(); break;
+        case Record::Primitive: put(readPrimitive(take<Primitive>())); break;
+        case Record::Reference:
+            if (open.empty()) throw Unreadable("a reference from nowhere");
+            links.push_back({open.back().next, take<std::int32_t>()});
+            put({});
+            break;
+        case Record::Null: put({}); break;
+        case Record::FewNulls: putNulls(take<std::uint8_t>()); break;
+        case Record::ManyNulls: putNulls(take<std::int32_t>()); break;
+        case Record::PrimitiveArray: {
+            auto id = take<std::int32_t>();
+            auto length = take<std::int32_t>();
+            openArray(id, length, take<Primitive>());
+            break;
+        }
+        case Record::ObjectArray:
+        case Record::TextArray: {
+            auto id = take<std::int32_t>();
+            openArray(id, take<std::int32_t>(), Primitive::None);
+            break;
+        }
+        case Record::Library:
+            skip(4);
+            takeText();
+            break;
+        case Record::End:
+            if (!open.empty()) throw Unreadable("ends within an object");
+            return false;
+        default: throw Unreadable("a record of no known kind");
         }
         return true;
     }
@@ -107,7 +108,8 @@ private:
         for (auto& member : layout.members) member = takeText();
         std::vector<Declared> declared(count);
         for (auto& kind : declared) kind = take<Declared>();
-        std::ranges::transform(declared, layout.primitives.begin(), [this](Declared kind) { return takeDetails(kind); });
+        std::ranges::transform(declared, layout.primitives.begin(),
+                               [this](Declared kind) { return takeDetails(kind); });
         if (fromLibrary) skip(4);
         layoutOf[id] = &layout;
         openObject(id, layout);
@@ -116,18 +118,18 @@ private:
     // What a declaration says beyond its first byte. Only the type of a primitive matters.
     Primitive takeDetails(Declared kind) {
         switch (kind) {
-            case Declared::Primitive: return take<Primitive>();
-            case Declared::SystemClass: takeText(); break;
-            case Declared::Class:
-                takeText();
-                skip(4);
-                break;
-            case Declared::PrimitiveArray: skip(1); break;
-            case Declared::Text:
-            case Declared::Object:
-            case Declared::ObjectArray:
-            case Declared::TextArray: break;
-            default: throw Unreadable("a member of no known kind");
+        case Declared::Primitive: return take<Primitive>();
+        case Declared::SystemClass: takeText(); break;
+        case Declared::Class:
+            takeText();
+            skip(4);
+            break;
+        case Declared::PrimitiveArray: skip(1); break;
+        case Declared::Text:
+        case Declared::Object:
+        case Declared::ObjectArray:
+        case Declared::TextArray: break;
+        default: throw Unreadable("a member of no known kind");
         }
         return Primitive::None;
     }
@@ -157,8 +159,7 @@ private:
         openValues(id, length, nullptr, element);
     }
 
-    void openValues(std::int32_t id, std::int64_t count, const std::vector<Primitive>* primitives,
-                    Primitive element) {
+    void openValues(std::int32_t id, std::int64_t count, const std::vector<Primitive>* primitives, Primitive element) {
         spend(count + 1);
         auto& object = graph.objects.emplace_back();
         byId[id] = &object;
@@ -181,22 +182,22 @@ private:
 
     Value readPrimitive(Primitive type) {
         switch (type) {
-            case Primitive::Bool: return take<std::uint8_t>() != 0;
-            case Primitive::Byte: return std::int32_t{take<std::uint8_t>()};
-            case Primitive::Char: return takeCharacter();
-            case Primitive::Decimal: return takeText();
-            case Primitive::Double: return take<double>();
-            case Primitive::Int16: return std::int32_t{take<std::int16_t>()};
-            case Primitive::Int32: return take<std::int32_t>();
-            case Primitive::Int64:
-            case Primitive::TimeSpan:
-            case Primitive::DateTime:
-            case Primitive::UInt64: return take<std::int64_t>();
-            case Primitive::SByte: return std::int32_t{take<std::int8_t>()};
-            case Primitive::Float: return take<float>();
-            case Primitive::UInt16: return std::int32_t{take<std::uint16_t>()};
-            case Primitive::UInt32: return std::int64_t{take<std::uint32_t>()};
-            default: throw Unreadable("a number of no known kind");
+        case Primitive::Bool: return take<std::uint8_t>() != 0;
+        case Primitive::Byte: return std::int32_t{take<std::uint8_t>()};
+        case Primitive::Char: return takeCharacter();
+        case Primitive::Decimal: return takeText();
+        case Primitive::Double: return take<double>();
+        case Primitive::Int16: return std::int32_t{take<std::int16_t>()};
+        case Primitive::Int32: return take<std::int32_t>();
+        case Primitive::Int64:
+        case Primitive::TimeSpan:
+        case Primitive::DateTime:
+        case Primitive::UInt64: return take<std::int64_t>();
+        case Primitive::SByte: return std::int32_t{take<std::int8_t>()};
+        case Primitive::Float: return take<float>();
+        case Primitive::UInt16: return std::int32_t{take<std::uint16_t>()};
+        case Primitive::UInt32: return std::int64_t{take<std::uint32_t>()};
+        default: throw Unreadable("a number of no known kind");
         }
     }
 

@@ -20,8 +20,8 @@ class ObjectGraph {
 public:
     struct Object;
     // Empty is null. Texts lie in the bytes that were read, which must outlive the graph.
-    using Value = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string_view,
-                               const Object*>;
+    using Value =
+        std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string_view, const Object*>;
     struct Object {
         std::string_view type;                      // class name; empty for an array
         std::span<const std::string_view> members;  // none for an array

@@ -37,6 +37,7 @@ int PoolItemDatabase::randomKey() const {
 std::string PoolItemDatabase::problem() const { return total() > 0 ? "" : "nothing can be drawn: no value is above 0"; }
 
 void PoolItem::describe(Type<PoolItem>& type) {
-    type.field("key", &PoolItem::key, "which reward").field("value", &PoolItem::value, "how often, compared with the others");
+    type.field("key", &PoolItem::key, "which reward")
+        .field("value", &PoolItem::value, "how often, compared with the others");
 }
 void PoolItemDatabase::describe(Type<PoolItemDatabase>& type) { type.field("item", &PoolItemDatabase::item); }

@@ -5,7 +5,8 @@
 
 namespace {
 
-// Only what the types describe is ever made, so a file decides neither which classes come to life nor how deep they nest.
+// Only what the types describe is ever made, so a file decides neither which classes come to life nor how deep they
+// nest.
 class RecordReader {
 public:
     void read(const TypeInfo& type, void* record, const ObjectGraph::Object& from) {
@@ -19,19 +20,24 @@ private:
 
     void readValue(const ValueType& type, void* to, const Value& value) {
         switch (type.kind) {
-            case Kind::Bool: *static_cast<bool*>(to) = as<bool>(value); break;
-            case Kind::Int: *static_cast<std::int32_t*>(to) = as<std::int32_t>(value); break;
-            case Kind::Long: *static_cast<std::int64_t*>(to) = as<std::int64_t>(value); break;
-            case Kind::Float: readFinite<float>(to, value); break;
-            case Kind::Double: readFinite<double>(to, value); break;
-            case Kind::Enum: *static_cast<std::int32_t*>(to) = as<std::int32_t>(member(object(value), "value__")); break;
-            default:
-                if (isNull(value)) return;
-                if (type.kind == Kind::Text) *static_cast<std::string*>(to) = text(value);
-                else if (type.kind == Kind::Record) read(*type.record(), to, object(value));
-                else if (type.kind == Kind::List) readList(type, to, object(value));
-                else if (type.kind == Kind::Dictionary) readTable(type, to, object(value));
-                else throw std::logic_error("the player's file cannot hold " + type.name);
+        case Kind::Bool: *static_cast<bool*>(to) = as<bool>(value); break;
+        case Kind::Int: *static_cast<std::int32_t*>(to) = as<std::int32_t>(value); break;
+        case Kind::Long: *static_cast<std::int64_t*>(to) = as<std::int64_t>(value); break;
+        case Kind::Float: readFinite<float>(to, value); break;
+        case Kind::Double: readFinite<double>(to, value); break;
+        case Kind::Enum: *static_cast<std::int32_t*>(to) = as<std::int32_t>(member(object(value), "value__")); break;
+        default:
+            if (isNull(value)) return;
+            if (type.kind == Kind::Text)
+                *static_cast<std::string*>(to) = text(value);
+            else if (type.kind == Kind::Record)
+                read(*type.record(), to, object(value));
+            else if (type.kind == Kind::List)
+                readList(type, to, object(value));
+            else if (type.kind == Kind::Dictionary)
+                readTable(type, to, object(value));
+            else
+                throw std::logic_error("the player's file cannot hold " + type.name);
         }
     }
 
@@ -58,7 +64,8 @@ private:
     }
 
     void readTable(const ValueType& type, void* table, const ObjectGraph::Object& from) {
-        if (!from.type.starts_with("System.Collections.Generic.Dictionary`2")) throw Unreadable("no table where one belongs");
+        if (!from.type.starts_with("System.Collections.Generic.Dictionary`2"))
+            throw Unreadable("no table where one belongs");
         auto pairs = from.find("KeyValuePairs");
         if (!pairs || isNull(*pairs)) return;
         for (auto& pair : object(*pairs).values) {
@@ -104,7 +111,7 @@ private:
     std::size_t spent = 0;
 };
 
-}
+}  // namespace
 
 void DataSerializer::read(std::string_view bytes, const TypeInfo& type, void* record) {
     RecordReader().read(type, record, ObjectGraph(bytes).root());

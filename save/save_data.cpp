@@ -26,15 +26,15 @@ static bool setAside() {
 static void loadLocal() {
     std::error_code error;
     if (fs::exists(SaveData::path(), error)) try {
-        auto bytes = files::read(SaveData::path(), mostBytes);
-        if (!bytes) throw Unreadable("it can't be opened, or is far too large");
-        current = DataSerializer::read<GameData>(*bytes);
-    } catch (const Unreadable& problem) {
-        report("The saved game can't be read: " + std::string(problem.what()));
-        setAside();
-        tellBroken = true;
-        current = nullptr;
-    }
+            auto bytes = files::read(SaveData::path(), mostBytes);
+            if (!bytes) throw Unreadable("it can't be opened, or is far too large");
+            current = DataSerializer::read<GameData>(*bytes);
+        } catch (const Unreadable& problem) {
+            report("The saved game can't be read: " + std::string(problem.what()));
+            setAside();
+            tellBroken = true;
+            current = nullptr;
+        }
     if (!current) current = std::make_unique<GameData>();
 }
 
@@ -48,7 +48,8 @@ static void startAfresh() {
         return SaveData::troubleEvent("Message_ResetFailed");
     }
     current = std::make_unique<GameData>();
-    if (!language.empty()) GameDataPlayerPrefs::setString("Language", language);  // who starts over still reads no other one
+    if (!language.empty())
+        GameDataPlayerPrefs::setString("Language", language);  // who starts over still reads no other one
     if (!cloud) {
         // Written at once: a start without this switch would fetch the old progress from the cloud.
         SaveData::setCloudOn(false);
@@ -91,8 +92,10 @@ bool SaveData::save() {
 void SaveData::reset() {
     if (!cloudOn()) return startAfresh();
     CloudSave::remove([](bool removed) {
-        if (removed) startAfresh();
-        else troubleEvent("Message_ResetFailed");
+        if (removed)
+            startAfresh();
+        else
+            troubleEvent("Message_ResetFailed");
     });
 }
 

@@ -2,7 +2,8 @@
 
 #include "save/find_or_add.h"
 
-UpgradeItemRecord& StallRecord::getUpgradeItemRecord(const std::string& name, int level, bool unlock, float searchingTime) {
+UpgradeItemRecord& StallRecord::getUpgradeItemRecord(const std::string& name, int level, bool unlock,
+                                                     float searchingTime) {
     auto& record = findOrAdd(upgradeItemRecords, &UpgradeItemRecord::name, {name, level, searchingTime, false, unlock});
     record.level = std::min(record.level, highestItemLevel);
     return record;

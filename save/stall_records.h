@@ -108,7 +108,8 @@ struct GameData_Breakfast : StallRecord {
     TutorialState tutorialTelurSepara{"TelurSeparaTutorial", 5};
     TutorialState tutorialKuih{"KuihTutorial", 4};  // of the Snack stall too
     std::vector<TutorialState*> lessons() override {
-        return {&tutorialBubur, &tutorialTehTarik, &tutorialCakoi, &tutorialRotiBakar, &tutorialTelurSepara, &tutorialKuih};
+        return {&tutorialBubur,     &tutorialTehTarik,    &tutorialCakoi,
+                &tutorialRotiBakar, &tutorialTelurSepara, &tutorialKuih};
     }
     static void describe(Type<GameData_Breakfast>&);
 };

@@ -10,6 +10,8 @@ bool TutorialState::done() {
 
 void TutorialState::setDone(bool done) {
     copy = done;
-    if (done) GameDataPlayerPrefs::setInt(key, lastStep);
-    else GameDataPlayerPrefs::deleteKey(key);
+    if (done)
+        GameDataPlayerPrefs::setInt(key, lastStep);
+    else
+        GameDataPlayerPrefs::deleteKey(key);
 }

@@ -29,7 +29,8 @@ class RecordWriter {
 public:
     std::string write(const TypeInfo& type, const void* root) {
         auto rootId = newId();
-        put(Record::Header, rootId, std::int32_t{-1}, std::int32_t{1}, std::int32_t{0});  // no header object; version 1.0
+        put(Record::Header, rootId, std::int32_t{-1}, std::int32_t{1},
+            std::int32_t{0});  // no header object; version 1.0
         put(Record::Library, libraryId);
         putText(ownLibrary);
         writeRecord(rootId, type, root);
@@ -59,26 +60,28 @@ private:
 
     void writeValue(const ValueType& type, const void* value) {
         switch (type.kind) {
-            case Kind::Bool: put(*static_cast<const bool*>(value)); break;
-            case Kind::Int: put(*static_cast<const std::int32_t*>(value)); break;
-            case Kind::Long: put(*static_cast<const std::int64_t*>(value)); break;
-            case Kind::Float: put(*static_cast<const float*>(value)); break;
-            case Kind::Double: put(*static_cast<const double*>(value)); break;
-            case Kind::Text: {
-                auto& text = *static_cast<const std::string*>(value);
-                if (text.empty()) put(Record::Null);
-                else putTextObject(text);
-                break;
-            }
-            case Kind::Enum:
-                if (auto id = newId(); isFirst(id, type.record()->name))
-                    tellClass(Record::ObjectOfClass, id, type.record()->name, {{"value__", primitive(Primitive::Int32)}});
-                put(*static_cast<const std::int32_t*>(value));
-                break;
-            case Kind::Record: refer([=, this, &type](int id) { writeRecord(id, *type.record(), value); }); break;
-            case Kind::List: refer([=, this, &type](int id) { writeList(id, type, value); }); break;
-            case Kind::Dictionary: refer([=, this, &type](int id) { writeTable(id, type, value); }); break;
-            default: throw std::logic_error("the player's file cannot hold " + type.name);
+        case Kind::Bool: put(*static_cast<const bool*>(value)); break;
+        case Kind::Int: put(*static_cast<const std::int32_t*>(value)); break;
+        case Kind::Long: put(*static_cast<const std::int64_t*>(value)); break;
+        case Kind::Float: put(*static_cast<const float*>(value)); break;
+        case Kind::Double: put(*static_cast<const double*>(value)); break;
+        case Kind::Text: {
+            auto& text = *static_cast<const std::string*>(value);
+            if (text.empty())
+                put(Record::Null);
+            else
+                putTextObject(text);
+            break;
+        }
+        case Kind::Enum:
+            if (auto id = newId(); isFirst(id, type.record()->name))
+                tellClass(Record::ObjectOfClass, id, type.record()->name, {{"value__", primitive(Primitive::Int32)}});
+            put(*static_cast<const std::int32_t*>(value));
+            break;
+        case Kind::Record: refer([=, this, &type](int id) { writeRecord(id, *type.record(), value); }); break;
+        case Kind::List: refer([=, this, &type](int id) { writeList(id, type, value); }); break;
+        case Kind::Dictionary: refer([=, this, &type](int id) { writeTable(id, type, value); }); break;
+        default: throw std::logic_error("the player's file cannot hold " + type.name);
         }
     }
 
@@ -129,21 +132,24 @@ private:
     // How a member of this type is declared in its class.
     static Declaration declaration(const ValueType& type) {
         switch (type.kind) {
-            case Kind::Bool: return primitive(Primitive::Bool);
-            case Kind::Int: return primitive(Primitive::Int32);
-            case Kind::Long: return primitive(Primitive::Int64);
-            case Kind::Float: return primitive(Primitive::Float);
-            case Kind::Double: return primitive(Primitive::Double);
-            case Kind::Text: return {Declared::Text};
-            case Kind::Dictionary: return systemClass(table);
-            case Kind::List: return systemClass(listOf(type.item->record()->name));
-            default: return ownClass(type.record()->name);
+        case Kind::Bool: return primitive(Primitive::Bool);
+        case Kind::Int: return primitive(Primitive::Int32);
+        case Kind::Long: return primitive(Primitive::Int64);
+        case Kind::Float: return primitive(Primitive::Float);
+        case Kind::Double: return primitive(Primitive::Double);
+        case Kind::Text: return {Declared::Text};
+        case Kind::Dictionary: return systemClass(table);
+        case Kind::List: return systemClass(listOf(type.item->record()->name));
+        default: return ownClass(type.record()->name);
         }
     }
-    static Declaration primitive(Primitive type) { return {Declared::Primitive, std::string(1, static_cast<char>(type))}; }
+    static Declaration primitive(Primitive type) {
+        return {Declared::Primitive, std::string(1, static_cast<char>(type))};
+    }
     static Declaration systemClass(const std::string& name) { return {Declared::SystemClass, coded(name)}; }
     static Declaration ownClass(const std::string& name) {
-        return {Declared::Class, coded(name) + std::string(reinterpret_cast<const char*>(&libraryId), sizeof libraryId)};
+        return {Declared::Class,
+                coded(name) + std::string(reinterpret_cast<const char*>(&libraryId), sizeof libraryId)};
     }
     static std::string listOf(const std::string& item) { return generic("List", {item + ", " + ownLibrary}); }
 
@@ -203,6 +209,8 @@ private:
     std::unordered_map<std::string, std::int32_t> firstOf;
 };
 
-}
+}  // namespace
 
-std::string DataSerializer::write(const TypeInfo& type, const void* record) { return RecordWriter().write(type, record); }
+std::string DataSerializer::write(const TypeInfo& type, const void* record) {
+    return RecordWriter().write(type, record);
+}

@@ -7,7 +7,8 @@
 
 namespace {
 
-const std::vector<std::string> roomsFromBelow = {"engine", "foundation", "save", "meta", "stall/engine", "stall", "devtools"};
+const std::vector<std::string> roomsFromBelow = {"engine", "foundation",   "save",  "tables", "hud",
+                                                 "meta",   "stall/engine", "stall", "app",    "devtools"};
 
 // The room of a file: "stall/engine", "stall/kitchen", "save"; and how high it lies, -1 for what is no room.
 std::pair<std::string, int> roomOf(const std::string& file) {
@@ -29,7 +30,8 @@ std::vector<std::string> wrongIncludes(const std::string& file, std::istream&& t
         std::string included = line.substr(open + 1, close - open - 1);
         std::string place = file + ":" + std::to_string(number) + ": ";
         auto [otherRoom, otherHeight] = roomOf(included);
-        if (included.find("SDL") != included.npos && !file.starts_with("engine/platform/") && file != "devtools/bench.cpp")
+        if (included.find("SDL") != included.npos && !file.starts_with("engine/platform/") &&
+            file != "devtools/commands/bench.cpp")
             wrong.push_back(place + "only engine/platform/ includes SDL");
         else if (otherHeight > height || (otherHeight == height && otherRoom != room))
             wrong.push_back(place + room + "/ may not include " + included + ", which does not lie below it");
@@ -40,8 +42,7 @@ std::vector<std::string> wrongIncludes(const std::string& file, std::istream&& t
 }  // namespace
 
 TEST(Rooms, IncludesPointDownOnly) {
-    for (auto folder : {"engine", "foundation", "save", "meta", "stall", "devtools"}) {
-        if (!std::filesystem::exists(folder)) continue;
+    for (auto folder : {"engine", "foundation", "save", "tables", "hud", "meta", "stall", "app", "devtools"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
             if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
             for (const auto& line : wrongIncludes(entry.path(), std::ifstream(entry.path()))) ADD_FAILURE() << line;
@@ -50,18 +51,20 @@ TEST(Rooms, IncludesPointDownOnly) {
 }
 
 TEST(Rooms, WrongIncludesAreNamedWithTheirLine) {
-    struct Case { std::string file, included; bool allowed; };
-    for (const auto& [file, included, allowed] : std::vector<Case>{
-             {"engine/core/a.cpp", "engine/ui/b.h", true},
-             {"engine/core/a.cpp", "vector", true},
-             {"engine/core/a.cpp", "save/b.h", false},
-             {"stall/engine/a.h", "meta/map/b.h", true},
-             {"stall/engine/a.h", "stall/kitchen/b.h", false},
-             {"stall/kitchen/a.h", "stall/engine/b.h", true},
-             {"stall/kitchen/a.h", "stall/kitchen/b.h", true},
-             {"stall/kitchen/a.h", "stall/snack/b.h", false},
-             {"engine/platform/a.cpp", "SDL.h", true},
-             {"engine/draw/a.cpp", "SDL2/SDL.h", false}}) {
+    struct Case {
+        std::string file, included;
+        bool allowed;
+    };
+    for (const auto& [file, included, allowed] : std::vector<Case>{{"engine/core/a.cpp", "engine/ui/b.h", true},
+                                                                   {"engine/core/a.cpp", "vector", true},
+                                                                   {"engine/core/a.cpp", "save/b.h", false},
+                                                                   {"stall/engine/a.h", "meta/map/b.h", true},
+                                                                   {"stall/engine/a.h", "stall/kitchen/b.h", false},
+                                                                   {"stall/kitchen/a.h", "stall/engine/b.h", true},
+                                                                   {"stall/kitchen/a.h", "stall/kitchen/b.h", true},
+                                                                   {"stall/kitchen/a.h", "stall/snack/b.h", false},
+                                                                   {"engine/platform/a.cpp", "SDL.h", true},
+                                                                   {"engine/draw/a.cpp", "SDL2/SDL.h", false}}) {
         auto wrong = wrongIncludes(file, std::istringstream("\n#include \"" + included + "\"\n"));
         EXPECT_EQ(wrong.empty(), allowed) << file << " includes " << included;
         if (!allowed) {

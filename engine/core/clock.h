@@ -8,7 +8,7 @@ class Time {
 public:
     static double game() { return gameNow; }
     static double real() { return realNow; }
-    static Seconds delta() { return gameDelta; }      // of this frame, in game time
+    static Seconds delta() { return gameDelta; }  // of this frame, in game time
     static Seconds realDelta() { return frameDelta; }
     static float scale() { return speed; }
     static void setScale(float scale) { speed = scale; }

@@ -15,7 +15,8 @@ class Event {
 public:
     template <class T, class Base>
     void add(T* owner, void (Base::*method)(Args...)) {
-        listeners.push_back({Ref<const Mortal>(owner), key(method), [owner, method](Args... args) { (owner->*method)(args...); }});
+        listeners.push_back(
+            {Ref<const Mortal>(owner), key(method), [owner, method](Args... args) { (owner->*method)(args...); }});
     }
     // Lives as long as its owner.
     template <class T>

@@ -10,7 +10,7 @@ public:
     // Never runs within the asking call, not even after 0 seconds.
     void in(double seconds, std::function<void()> call);
     void pump(double now);
-    double time() const { return now; }   // of the last pump
+    double time() const { return now; }  // of the last pump
 
 private:
     struct Call {

@@ -12,7 +12,7 @@ static std::function<void(const std::string&)>& listener() {
 void onReport(std::function<void(const std::string&)> hear) { listener() = std::move(hear); }
 
 void report(const std::string& line) {
-    static std::mutex lock;     // files are also read in the background
+    static std::mutex lock;  // files are also read in the background
     static std::unordered_set<std::string> said;
     {
         std::lock_guard guard(lock);

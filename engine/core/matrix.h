@@ -18,7 +18,9 @@ struct Matrix {
         Vec2 d = p - origin;
         return Vec2{d.x * y.y - d.y * y.x, d.y * x.x - d.x * x.y} / size;
     }
-    static Matrix of(Rect place) { return {{place.w, 0}, {0, place.h}, {place.x, place.y}}; }  // from parts of its sides
+    static Matrix of(Rect place) {
+        return {{place.w, 0}, {0, place.h}, {place.x, place.y}};
+    }  // from parts of its sides
     // degrees turn against the clock, as y points up
     static Matrix of(Vec2 position, float degrees, Vec2 scale) {
         if (degrees == 0) return {{scale.x, 0}, {0, scale.y}, position};

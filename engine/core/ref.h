@@ -43,8 +43,8 @@ public:
     Ref(const Ref& other) : thing(other.thing), life(other.life) { hold(); }
     Ref(Ref&& other) noexcept : thing(std::exchange(other.thing, nullptr)), life(std::exchange(other.life, nullptr)) {}
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : Ref(static_cast<T*>(other.get())) {}
     ~Ref() {
         if (life) life->drop();
     }

@@ -71,8 +71,8 @@ private:
 inline Routine::Wait nextFrame() { return {}; }
 Routine::Wait seconds(Seconds time);      // of game time: stands still during a pause
 Routine::Wait realSeconds(Seconds time);  // goes on during a pause
-// Within co_await, GCC destroys twice what a lambda holds. So it may hold `this` and numbers; for a Ref or a text write a
-// function that returns a Routine::Wait.
+// Within co_await, GCC destroys twice what a lambda holds. So it may hold `this` and numbers; for a Ref or a text write
+// a function that returns a Routine::Wait.
 template <class Over>
 Routine::Wait until(Over over) {
     static_assert(std::is_trivially_destructible_v<Over>, "GCC would destroy what this lambda holds twice: see above");

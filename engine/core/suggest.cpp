@@ -12,7 +12,8 @@ static std::size_t distance(std::string_view a, std::string_view b) {
         std::size_t corner = row[0];
         row[0] = i;
         for (std::size_t j = 1; j <= b.size(); ++j) {
-            bool same = std::tolower(static_cast<unsigned char>(a[i - 1])) == std::tolower(static_cast<unsigned char>(b[j - 1]));
+            bool same = std::tolower(static_cast<unsigned char>(a[i - 1])) ==
+                        std::tolower(static_cast<unsigned char>(b[j - 1]));
             std::size_t change = corner + !same;
             corner = row[j];
             row[j] = std::min({change, row[j] + 1, row[j - 1] + 1});

@@ -46,6 +46,8 @@ T mix(T from, T to, float part) {
 }
 template <>
 inline Colour mix(Colour from, Colour to, float part) {
-    auto one = [part](int p, int q) { return static_cast<std::uint8_t>(std::clamp(p + (q - p) * part, 0.f, 255.f) + 0.5f); };
+    auto one = [part](int p, int q) {
+        return static_cast<std::uint8_t>(std::clamp(p + (q - p) * part, 0.f, 255.f) + 0.5f);
+    };
     return {one(from.r, to.r), one(from.g, to.g), one(from.b, to.b), one(from.a, to.a)};
 }

@@ -1,5 +1,6 @@
 #include "engine/data/type.h"
 
+#include "engine/core/log.h"
 #include "engine/scene/object.h"
 
 #include <algorithm>
@@ -26,7 +27,8 @@ bool TypeInfo::is(const TypeInfo& other) const {
     return false;
 }
 
-void eachReference(const ValueType& type, void* value, const std::function<void(const ValueType&, void* reference)>& see) {
+void eachReference(const ValueType& type, void* value,
+                   const std::function<void(const ValueType&, void* reference)>& see) {
     if (type.point) see(type, value);
     if (type.kind == Kind::List)
         for (std::size_t i = 0; i < type.count(value); ++i) eachReference(*type.item, type.at(value, i), see);
@@ -38,6 +40,12 @@ std::map<std::string, const TypeInfo*, std::less<>>& Types::byName() {
     static std::map<std::string, const TypeInfo*, std::less<>> types;
     return types;
 }
+
+void Types::addAs(const std::string& name, const TypeInfo& info) {
+    if (byName().emplace(name, &info).first->second != &info) report("two types are called \"" + name + "\"");
+}
+
+void Origin::complain(const std::string& what) const { report(place + what); }
 
 const TypeInfo* Types::find(std::string_view name) {
     auto found = byName().find(name);
@@ -75,7 +83,8 @@ std::string printText(Vec2 value) { return toText(value.x) + " " + toText(value.
 
 std::string printText(Colour value) {
     char text[10];
-    std::snprintf(text, sizeof text, value.a == 255 ? "#%02X%02X%02X" : "#%02X%02X%02X%02X", value.r, value.g, value.b, value.a);
+    std::snprintf(text, sizeof text, value.a == 255 ? "#%02X%02X%02X" : "#%02X%02X%02X%02X", value.r, value.g, value.b,
+                  value.a);
     return text;
 }
 

@@ -23,7 +23,22 @@ class Object;
 class Component;
 struct TypeInfo;
 
-enum class Kind { Bool, Int, Long, Float, Double, Text, Enum, Vec2, Colour, List, Dictionary, Record, Object, Component };
+enum class Kind {
+    Bool,
+    Int,
+    Long,
+    Float,
+    Double,
+    Text,
+    Enum,
+    Vec2,
+    Colour,
+    List,
+    Dictionary,
+    Record,
+    Object,
+    Component
+};
 
 // How the value of a field is read, written and copied. Only the members that its kind needs are set.
 struct ValueType {
@@ -41,7 +56,8 @@ struct ValueType {
     std::function<void*(void* dictionary, const std::string& key)> entry;  // made if missing
     std::function<void(const void* dictionary, const std::function<void(const std::string&, const void*)>&)> each;
 
-    const TypeInfo* (*record)() = nullptr;  // records; for Ref<component>: the component's type; enumerations: their name
+    const TypeInfo* (*record)() =
+        nullptr;  // records; for Ref<component>: the component's type; enumerations: their name
 
     std::function<bool(void* ref, Object* target)> point;  // references; false: the target has no such component
     std::function<Object*(const void* ref)> pointsTo;
@@ -56,9 +72,16 @@ struct Field {
 // What scene files and clips can call by name: no argument, or one.
 struct Method {
     std::string name;
-    const ValueType* argument;                                  // null: none
+    const ValueType* argument;                                    // null: none
     std::function<void(void* owner, const void* argument)> call;  // the argument as its own type
-    std::function<std::shared_ptr<void>()> make;                // an argument to fill
+    std::function<std::shared_ptr<void>()> make;                  // an argument to fill
+};
+
+// Where a record or component was written. One that has a member `Origin written` is told so by the reader, and can
+// name its line when a mistake shows only later, beside other files.
+struct Origin {
+    std::string place;  // "stalls/kitchen.xml:12: "
+    void complain(const std::string& what) const;
 };
 
 struct TypeInfo {
@@ -67,10 +90,11 @@ struct TypeInfo {
     std::vector<Method> methods;
     int startOrder = 0;  // the smallest starts first
     bool updates = false, updatesLate = false;
-    bool inPixels = false;  // objects below are measured in pixels of the reference screen
+    bool inPixels = false;                      // objects below are measured in pixels of the reference screen
     std::function<Component*()> create;         // components only
     std::function<void*(Component*)> self;      // the pointer that fields and methods take
     std::function<std::string(void*)> problem;  // what is wrong with the values from a file; "": nothing
+    Origin* (*origin)(void*) = nullptr;         // null: it doesn't care where it was written
     const TypeInfo* base = nullptr;
 
     const Field* field(std::string_view name) const;
@@ -80,7 +104,8 @@ struct TypeInfo {
 };
 
 // Shows each reference in a value: itself, or those in its lists and records.
-void eachReference(const ValueType& type, void* value, const std::function<void(const ValueType&, void* reference)>& see);
+void eachReference(const ValueType& type, void* value,
+                   const std::function<void(const ValueType&, void* reference)>& see);
 
 template <class T>
 const TypeInfo& typeOf();
@@ -97,17 +122,20 @@ public:
     Type& field(std::string name, V B::*member, std::string help = "") {
         auto in = [member](void* owner) -> auto& {
             auto& value = static_cast<T*>(owner)->*member;
-            if constexpr (requires { value.stored(); }) return value.stored();
-            else return value;
+            if constexpr (requires { value.stored(); })
+                return value.stored();
+            else
+                return value;
         };
         using Plain = std::remove_reference_t<decltype(in(nullptr))>;
-        info.fields.push_back({std::move(name), std::move(help), &valueType<Plain>(),
-                               [in](void* owner) -> void* { return &in(owner); }});
+        info.fields.push_back(
+            {std::move(name), std::move(help), &valueType<Plain>(), [in](void* owner) -> void* { return &in(owner); }});
         return *this;
     }
     template <class B>
     Type& method(std::string name, void (B::*call)()) {
-        info.methods.push_back({std::move(name), nullptr, [call](void* owner, const void*) { (static_cast<T*>(owner)->*call)(); }, {}});
+        info.methods.push_back(
+            {std::move(name), nullptr, [call](void* owner, const void*) { (static_cast<T*>(owner)->*call)(); }, {}});
         return *this;
     }
     template <class B, class A>
@@ -162,7 +190,8 @@ private:
     TypeInfo& info;
 };
 
-// For enumerations, beside the enum:  inline const Names& namesOf(Mood) { static const Names names{{"Happy", 0}, ...}; return names; }
+// For enumerations, beside the enum:  inline const Names& namesOf(Mood) { static const Names names{{"Happy", 0}, ...};
+// return names; }
 using Names = std::vector<std::pair<std::string, int>>;
 
 // All component types that scene files may name. Each folder has one list of its own (types.cpp).
@@ -171,13 +200,14 @@ public:
     template <class T>
     static void add(std::initializer_list<std::string> oldNames = {}) {
         const TypeInfo& info = typeOf<T>();
-        byName()[info.name] = &info;
-        for (auto& name : oldNames) byName()[name] = &info;
+        addAs(info.name, info);
+        for (auto& name : oldNames) addAs(name, info);
     }
     static const TypeInfo* find(std::string_view name);
     static std::vector<std::string_view> names();
 
 private:
+    static void addAs(const std::string& name, const TypeInfo& info);  // two types of one name are reported
     static std::map<std::string, const TypeInfo*, std::less<>>& byName();
 };
 

@@ -112,7 +112,8 @@ ValueType make() {
         return type;
     } else if constexpr (std::same_as<T, Vec2> || std::same_as<T, Colour>) {
         constexpr bool place = std::same_as<T, Vec2>;
-        auto type = simple<T>(place ? Kind::Vec2 : Kind::Colour, place ? "two numbers, as in \"3 4\"" : "a colour, as in #4B2A20");
+        auto type = simple<T>(place ? Kind::Vec2 : Kind::Colour,
+                              place ? "two numbers, as in \"3 4\"" : "a colour, as in #4B2A20");
         type.parse = [](std::string_view text, void* value) { return parseText(text, *static_cast<T*>(value)); };
         type.print = [](const void* value) { return printText(*static_cast<const T*>(value)); };
         return type;
@@ -184,6 +185,8 @@ const TypeInfo& typeOf() {
             if constexpr (!std::is_abstract_v<T>) made.create = []() -> Component* { return new T; };
             made.self = [](Component* component) -> void* { return static_cast<T*>(component); };
         }
+        if constexpr (requires(T & one) { one.written.place; })
+            made.origin = [](void* owner) { return &static_cast<T*>(owner)->written; };
         Type<T> type(made);
         if constexpr (requires { T::describe(type); })
             T::describe(type);

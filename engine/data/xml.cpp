@@ -21,16 +21,15 @@ XmlFile::XmlFile(const std::string& path) : path(path) {
     document.reset();
 }
 
-void XmlFile::complain(pugi::xml_node where, const std::string& what) const {
-    report(place(path, text, where.offset_debug()) + what);
-}
+Origin XmlFile::originOf(pugi::xml_node node) const { return {place(path, text, node.offset_debug())}; }
 
 static std::string_view trimmed(std::string_view text) {
     auto from = text.find_first_not_of(" \t\r\n");
     return from == text.npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
 }
 
-void XmlReader::value(pugi::xml_node node, const std::string& name, const ValueType& type, std::string_view text, void* value) {
+void XmlReader::value(pugi::xml_node node, const std::string& name, const ValueType& type, std::string_view text,
+                      void* value) {
     if (type.point) {
         if (refer)
             refer(node, type, value, std::string(text));
@@ -52,15 +51,19 @@ void XmlReader::value(pugi::xml_node node, const std::string& name, const ValueT
     }
 }
 
-void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner, const std::vector<std::string_view>& leaveOut) {
+void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner,
+                       const std::vector<std::string_view>& leaveOut) {
     auto field = [&](pugi::xml_node where, std::string_view name) -> const Field* {
         if (std::ranges::count(leaveOut, name)) return nullptr;
         if (auto* found = type.field(name)) return found;
-        file.complain(where, type.name + " has no field \"" + std::string(name) + "\"" + didYouMean(name, type.fieldNames()));
+        file.complain(where,
+                      type.name + " has no field \"" + std::string(name) + "\"" + didYouMean(name, type.fieldNames()));
         return nullptr;
     };
+    if (type.origin) *type.origin(owner) = file.originOf(node);
     for (auto attribute : node.attributes())
-        if (auto* found = field(node, attribute.name())) value(node, found->name, *found->type, attribute.value(), found->in(owner));
+        if (auto* found = field(node, attribute.name()))
+            value(node, found->name, *found->type, attribute.value(), found->in(owner));
 
     std::map<const Field*, std::size_t> seen;
     for (auto child : node.children()) {
@@ -81,7 +84,8 @@ void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner, c
             inner = inner->item;
         }
         if (inner->kind == Kind::Record)
-            fields(child, *inner->record(), target, isEntry ? std::vector<std::string_view>{"key"} : std::vector<std::string_view>{});
+            fields(child, *inner->record(), target,
+                   isEntry ? std::vector<std::string_view>{"key"} : std::vector<std::string_view>{});
         else
             value(child, found->name, *inner, child.text().get(), target);
     }

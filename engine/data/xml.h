@@ -12,7 +12,8 @@ public:
     // The root is empty if the file is missing or broken; that has been reported then.
     explicit XmlFile(const std::string& path);
     pugi::xml_node root() const { return document.document_element(); }
-    void complain(pugi::xml_node where, const std::string& what) const;
+    Origin originOf(pugi::xml_node node) const;
+    void complain(pugi::xml_node where, const std::string& what) const { originOf(where).complain(what); }
 
 private:
     std::string path, text;
@@ -25,7 +26,8 @@ struct XmlReader {
     const XmlFile& file;
     std::function<void(pugi::xml_node, const ValueType&, void* value, std::string name)> refer;
 
-    void fields(pugi::xml_node node, const TypeInfo& type, void* owner, const std::vector<std::string_view>& leaveOut = {});
+    void fields(pugi::xml_node node, const TypeInfo& type, void* owner,
+                const std::vector<std::string_view>& leaveOut = {});
     void value(pugi::xml_node node, const std::string& name, const ValueType& type, std::string_view text, void* value);
 };
 

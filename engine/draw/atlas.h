@@ -12,8 +12,8 @@
 // A drawing of the sheets in assets/art. All lengths are pixels of the 1920 x 1080 screen.
 struct Drawing {
     std::string name;
-    int page = 0;               // for Atlas::pageFile
-    Rect source;                // on the page, y down
+    int page = 0;  // for Atlas::pageFile
+    Rect source;   // on the page, y down
     Vec2 size;
     Vec2 origin;                // the point that the game places, from the upper left corner, y down
     Vec2 corner;                // what stays at each side when it is stretched; 0: all of it is scaled that way

@@ -19,7 +19,8 @@ static Rect around(const Matrix& area) {
 
 Rect common(Rect a, Rect b) {
     const float left = std::max(a.x, b.x), top = std::max(a.y, b.y);
-    return {left, top, std::max(std::min(a.x + a.w, b.x + b.w) - left, 0.f), std::max(std::min(a.y + a.h, b.y + b.h) - top, 0.f)};
+    return {left, top, std::max(std::min(a.x + a.w, b.x + b.w) - left, 0.f),
+            std::max(std::min(a.y + a.h, b.y + b.h) - top, 0.f)};
 }
 
 Matrix Frame::area(Rect place) const {
@@ -51,7 +52,12 @@ void Frame::letter(char32_t letter, Typeface typeface, float size, Vec2 pen, Col
     float scale = here.matrix.y.length(), reach = size + outline;
     if (scale == 0) return;
     Matrix place{here.matrix.x / scale, here.matrix.y / scale, here.matrix(pen)};
-    add({.letter = letter, .typeface = typeface, .size = size * scale, .outline = outline * scale, .area = place, .colour = colour},
+    add({.letter = letter,
+         .typeface = typeface,
+         .size = size * scale,
+         .outline = outline * scale,
+         .area = place,
+         .colour = colour},
         {pen.x - reach, pen.y - reach, 3 * reach, 2 * reach});
 }
 

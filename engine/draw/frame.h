@@ -22,12 +22,12 @@ inline bool touch(Rect a, Rect b) { return a.x < b.x + b.w && b.x < a.x + a.w &&
 class Frame {
 public:
     struct Piece {
-        int page = none;     // of the atlas; none: just the colour
+        int page = none;      // of the atlas; none: just the colour
         char32_t letter = 0;  // instead of a picture
         Typeface typeface{};
-        float size = 0, outline = 0;  // of the letter, in device pixels
-        Rect source;                  // on the page
-        Matrix area;                  // its upper left corner and its two sides, in device pixels; a letter's pen
+        float size = 0, outline = 0;   // of the letter, in device pixels
+        Rect source;                   // on the page
+        Matrix area;                   // its upper left corner and its two sides, in device pixels; a letter's pen
         std::array<Vec2, 3> triangle;  // when only that part of it is shown: parts of its sides
         int cut = false;
         Colour colour;

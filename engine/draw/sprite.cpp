@@ -13,7 +13,9 @@ using Spans = std::vector<Span>;
 Spans stretched(float drawn, float corner, float size) {
     if (corner == 0 || drawn == size) return {{0, drawn, 0, size}};
     float kept = std::min(corner, size / 2);
-    return {{0, corner, 0, kept}, {corner, drawn - 2 * corner, kept, size - 2 * kept}, {drawn - corner, corner, size - kept, kept}};
+    return {{0, corner, 0, kept},
+            {corner, drawn - 2 * corner, kept, size - 2 * kept},
+            {drawn - corner, corner, size - kept, kept}};
 }
 
 Spans sideBySide(float drawn, float size) {
@@ -71,7 +73,9 @@ void Sprite::paint(Frame& frame) {
     if (fill == Fill::fromRight) start.x = end.x * (1 - seen);
     if (fill == Fill::fromTop) end.y *= seen;
     if (fill == Fill::fromBottom) start.y = end.y * (1 - seen);
-    if (!drawn) return frame.picture(Frame::none, {}, {place.x + start.x, place.y + start.y, end.x - start.x, end.y - start.y}, colour);
+    if (!drawn)
+        return frame.picture(Frame::none, {}, {place.x + start.x, place.y + start.y, end.x - start.x, end.y - start.y},
+                             colour);
 
     Spans across = tiled ? sideBySide(drawn->size.x, place.w) : stretched(drawn->size.x, drawn->corner.x, place.w);
     Spans down = tiled ? sideBySide(drawn->size.y, place.h) : stretched(drawn->size.y, drawn->corner.y, place.h);
@@ -80,8 +84,8 @@ void Sprite::paint(Frame& frame) {
     Vec2 density{drawn->source.w / drawn->size.x, drawn->source.h / drawn->size.y};
     for (const Span& y : down)
         for (const Span& x : across) {
-            Rect source{drawn->source.x + x.from * density.x, drawn->source.y + y.from * density.y, x.fromSize * density.x,
-                        y.fromSize * density.y};
+            Rect source{drawn->source.x + x.from * density.x, drawn->source.y + y.from * density.y,
+                        x.fromSize * density.x, y.fromSize * density.y};
             Rect target{place.x + x.to, place.y + y.to, x.toSize, y.toSize};
             if (flipX) target = {target.x + target.w, target.y, -target.w, target.h};
             if (flipY) target = {target.x, target.y + target.h, target.w, -target.h};
@@ -100,7 +104,8 @@ void Sprite::paintRound(Frame& frame, const Drawing& drawing, Rect place) const 
     };
     for (int i = 0; i < steps && i < amount * steps; ++i) {
         float end = std::min((i + 1.f) / steps, amount);
-        frame.triangle(drawing.page, drawing.source, place, {Vec2{0.5f, 0.5f}, edge(float(i) / steps), edge(end)}, colour);
+        frame.triangle(drawing.page, drawing.source, place, {Vec2{0.5f, 0.5f}, edge(float(i) / steps), edge(end)},
+                       colour);
     }
 }
 

@@ -59,9 +59,12 @@ std::vector<Rect> Stage::changes() {
             for (start = x; x < columns && tiles[y * columns + x] != last[y * columns + x];) ++x;
             if (x == start) continue;
             const Rect row{float(start * side), float(y * side), float((x - start) * side), side};
-            auto above = std::ranges::find_if(parts, [&](Rect part) { return part.x == row.x && part.w == row.w && part.y + part.h == row.y; });
-            if (above == parts.end()) parts.push_back(row);
-            else above->h += side;
+            auto above = std::ranges::find_if(
+                parts, [&](Rect part) { return part.x == row.x && part.w == row.w && part.y + part.h == row.y; });
+            if (above == parts.end())
+                parts.push_back(row);
+            else
+                above->h += side;
         }
     return parts;
 }
@@ -98,7 +101,8 @@ void Stage::collect() {
 void Stage::paint(const Frame::Piece& piece) {
     if (piece.letter) return paintLetter(piece);
     if (piece.page == Frame::none) return painter.fill(piece.area, piece.colour);
-    painter.draw(page(piece.page), piece.source, piece.area, piece.colour, piece.cut ? std::span<const Vec2>(piece.triangle) : wholeArea);
+    painter.draw(page(piece.page), piece.source, piece.area, piece.colour,
+                 piece.cut ? std::span<const Vec2>(piece.triangle) : wholeArea);
 }
 
 void Stage::paintLetter(const Frame::Piece& piece) {
@@ -108,14 +112,16 @@ void Stage::paintLetter(const Frame::Piece& piece) {
     if (Vec2 off = pen.x - Vec2{1, 0}; off.length() < 0.001f && pen.y.y > 0)
         return font->second.draw(piece.letter, pen.origin, piece.size, piece.colour, piece.outline);
     auto [texture, source, place] = font->second.glyph(piece.letter, piece.size, piece.outline);
-    if (texture) painter.draw(*texture, source, {pen.x * place.w, pen.y * place.h, pen({place.x, place.y})}, piece.colour);
+    if (texture)
+        painter.draw(*texture, source, {pen.x * place.w, pen.y * place.h, pen({place.x, place.y})}, piece.colour);
 }
 
 Texture& Stage::page(int number) {
     auto& texture = pages[number];
     if (!texture) {
         auto waiting = loading.find(number);
-        Picture picture = waiting == loading.end() ? Picture::load(Atlas::game().pageFile(number)) : waiting->second.get();
+        Picture picture =
+            waiting == loading.end() ? Picture::load(Atlas::game().pageFile(number)) : waiting->second.get();
         if (waiting != loading.end()) loading.erase(waiting);
         texture = painter.texture(picture);
     }

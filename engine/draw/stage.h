@@ -35,7 +35,8 @@ private:
 
     Painter& painter;
     Frame now;
-    std::vector<std::size_t> tiles;  // what is painted on each part of the screen, as a number that is different for all else
+    std::vector<std::size_t>
+        tiles;  // what is painted on each part of the screen, as a number that is different for all else
     std::map<int, std::shared_ptr<Texture>> pages;
     std::map<int, std::future<Picture>> loading;
     std::map<Typeface, Font> fonts;

@@ -121,7 +121,8 @@ void Text::paint(Frame& frame) {
             const Letter& one = letters[i];
             if (one.letter == ' ' || one.letter == '\n') continue;
             Colour own = one.hasColour ? one.colour.faded(colour.a / 255.f) : colour;
-            frame.letter(one.letter, one.font, size * scale, one.pen, edge || isFlat ? outline.faded(colour.a / 255.f) : own, edge);
+            frame.letter(one.letter, one.font, size * scale, one.pen,
+                         edge || isFlat ? outline.faded(colour.a / 255.f) : own, edge);
         }
     };
     if (outlineWidth > 0 && !isFlat) each(outlineWidth * scale);

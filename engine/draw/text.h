@@ -42,7 +42,7 @@ private:
         char32_t letter;
         Typeface font;
         Colour colour;
-        bool hasColour;        // of its own
+        bool hasColour;            // of its own
         float start = 0, end = 0;  // along the text as one line, for size 1
         Vec2 pen;
     };

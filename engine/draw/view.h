@@ -21,7 +21,7 @@ void settle();
 // Looks at the world from its object's place. Other shapes of screen show more of the street, never less.
 class Camera : public Component {
 public:
-    float size = 5;                     // half the height it shows, in world units
+    float size = 5;                      // half the height it shows, in world units
     float width = 1920 / pixelsPerUnit;  // shown at least; 0: whatever the screen has
 
     static Camera* main();

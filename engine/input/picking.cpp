@@ -17,9 +17,12 @@ std::vector<Ref<Object>> all(Vec2 world, float radius) {
     for (Shape* shape : shapes) {
         Object& object = shape->object();
         if (shape->isGone() || object.isOnCanvas() || object.layer == Object::untouchableLayer) continue;
-        if (float distance = shape->distance(world); distance <= radius) hits.push_back({distance, Depth(object), &object});
+        if (float distance = shape->distance(world); distance <= radius)
+            hits.push_back({distance, Depth(object), &object});
     }
-    std::ranges::sort(hits, [](const Hit& a, const Hit& b) { return a.distance != b.distance ? a.distance < b.distance : a.depth > b.depth; });
+    std::ranges::sort(hits, [](const Hit& a, const Hit& b) {
+        return a.distance != b.distance ? a.distance < b.distance : a.depth > b.depth;
+    });
     std::vector<Ref<Object>> objects;
     for (const Hit& hit : hits)
         if (std::ranges::find(objects, hit.object, &Ref<Object>::get) == objects.end()) objects.push_back(hit.object);

@@ -7,9 +7,14 @@
 static std::vector<Vec2> outlineOf(const Sprite& sprite) {
     const Drawing* drawing = sprite.shown();
     Rect place = sprite.bounds();
-    if (!drawing) return {{place.x, -place.y}, {place.x + place.w, -place.y}, {place.x + place.w, -place.y - place.h}, {place.x, -place.y - place.h}};
+    if (!drawing)
+        return {{place.x, -place.y},
+                {place.x + place.w, -place.y},
+                {place.x + place.w, -place.y - place.h},
+                {place.x, -place.y - place.h}};
     auto corners = drawing->outline;
-    Vec2 stretch{place.w / drawing->size.x * (sprite.flipX ? -1 : 1), place.h / drawing->size.y * (sprite.flipY ? -1 : 1)};
+    Vec2 stretch{place.w / drawing->size.x * (sprite.flipX ? -1 : 1),
+                 place.h / drawing->size.y * (sprite.flipY ? -1 : 1)};
     for (Vec2& corner : corners) corner = corner * stretch;
     return corners;
 }
@@ -19,7 +24,8 @@ std::vector<Vec2> Shape::corners() const {
     if (auto* sprite = object().get<Sprite>(); sprite && form == Form::drawing) {
         corners = outlineOf(*sprite);
     } else if (form == Form::circle) {
-        for (int i = 0; i < 16; ++i) corners.push_back(Vec2{std::cos(i * 0.3926991f), std::sin(i * 0.3926991f)} * size / 2);
+        for (int i = 0; i < 16; ++i)
+            corners.push_back(Vec2{std::cos(i * 0.3926991f), std::sin(i * 0.3926991f)} * size / 2);
     } else {
         corners = {size / -2, {size.x / 2, -size.y / 2}, size / 2, {-size.x / 2, size.y / 2}};
     }

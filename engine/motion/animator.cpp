@@ -81,7 +81,9 @@ const std::string& Animator::state() const {
 
 Seconds Animator::length() const { return current ? current->length : 0; }
 float Animator::progress() const { return length() > 0 ? time / length() : 1; }
-bool Animator::isOver() const { return !current || (!current->loops && time >= current->length && nextEvent == current->events.size()); }
+bool Animator::isOver() const {
+    return !current || (!current->loops && time >= current->length && nextEvent == current->events.size());
+}
 
 void Animator::skipTo(float progress) {
     if (!current) return;
@@ -159,7 +161,8 @@ void Animator::step() {
 void Animator::call(const ClipEvent& event) {
     auto& from = file();  // the call may change the clips
     if (!callByName(object(), event.call, event.with))
-        from.file.complain(event.node, "\"" + object().name() + "\" can't be called with " + event.call + "(" + event.with + ")");
+        from.file.complain(event.node,
+                           "\"" + object().name() + "\" can't be called with " + event.call + "(" + event.with + ")");
 }
 
 void Animator::show() {
@@ -228,7 +231,8 @@ std::string Animator::problem() const {
             std::string was = one.type->print(one.field), before = ask();
             for (auto& key : track.keys) {
                 if (!one.type->parse(key.value, one.field))
-                    loaded->file.complain(track.node, track.field + " must be " + one.type->name + ", not \"" + key.value + "\"");
+                    loaded->file.complain(track.node,
+                                          track.field + " must be " + one.type->name + ", not \"" + key.value + "\"");
                 else if (auto what = ask(); what != before && !what.empty())
                     loaded->file.complain(track.node, what);
             }
@@ -236,7 +240,8 @@ std::string Animator::problem() const {
         }
         for (auto& event : state.events)
             if (std::ranges::none_of(object().components(), [&](auto& one) { return one->type().method(event.call); }))
-                loaded->file.complain(event.node, "\"" + object().name() + "\" has no component with a method \"" + event.call + "\"");
+                loaded->file.complain(
+                    event.node, "\"" + object().name() + "\" has no component with a method \"" + event.call + "\"");
     }
     return "";
 }

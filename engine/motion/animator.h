@@ -7,20 +7,20 @@
 // Disabled, it stands still and goes on later; when its object was off, it begins anew.
 class Animator : public Component {
 public:
-    std::string clips;        // the file in assets/clips
+    std::string clips;  // the file in assets/clips
     float speed = 1;
     bool inRealTime = false;  // goes on while the game is paused
 
-    void trigger(std::string name);          // remembered until a state listens to it
+    void trigger(std::string name);  // remembered until a state listens to it
     void set(const std::string& name, bool on);
-    void play(std::string state);            // from its start, even if it plays already
-    void use(std::string clips);             // other clips, from their first state
+    void play(std::string state);  // from its start, even if it plays already
+    void use(std::string clips);   // other clips, from their first state
 
     const std::string& state() const;
-    Seconds length() const;   // of that state's clip
-    float progress() const;   // of that state's clip, 0 to 1
+    Seconds length() const;       // of that state's clip
+    float progress() const;       // of that state's clip, 0 to 1
     void skipTo(float progress);  // without the events before it
-    bool isOver() const;      // has nothing to do until told otherwise
+    bool isOver() const;          // has nothing to do until told otherwise
 
     std::string problem() const;
     void enabled() override;
@@ -36,7 +36,7 @@ private:
         Component* component = nullptr;  // none: the object itself
         void* field = nullptr;           // none: its being on or off
         const ValueType* type = nullptr;
-        std::size_t shown = -1;          // key, for values that can't glide
+        std::size_t shown = -1;  // key, for values that can't glide
 
         void show(Seconds time);
     };
@@ -55,7 +55,7 @@ private:
     std::vector<Bound> bound;  // the tracks of the current state
     Seconds time = 0;          // in it
     std::size_t nextEvent = 0;
-    double clock = 0;          // up to when it has played
+    double clock = 0;  // up to when it has played
     std::vector<std::string> triggers, switches;
     bool isPlaying = false, beginsAnew = true;
 };

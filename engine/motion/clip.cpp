@@ -3,7 +3,9 @@
 #include "engine/core/suggest.h"
 
 void ClipTrack::Key::describe(Type<Key>& type) {
-    type.field("at", &Key::at, "seconds").field("value", &Key::value).field("ease", &Key::ease, "of the way to this key");
+    type.field("at", &Key::at, "seconds")
+        .field("value", &Key::value)
+        .field("ease", &Key::ease, "of the way to this key");
 }
 
 void ClipTrack::describe(Type<ClipTrack>& type) {
@@ -54,7 +56,8 @@ void ClipFile::prepare(ClipState& state, pugi::xml_node node) {
             track->keys.push_back({static_cast<Seconds>(i) * track->every, track->frames[i]});
         end = std::max(end, static_cast<Seconds>(track->frames.size()) * track->every);
         if (track->keys.empty()) file.complain(trackNode, "a track needs keys or frames");
-        if (!std::ranges::is_sorted(track->keys, {}, &ClipTrack::Key::at)) file.complain(trackNode, "its keys must be in order");
+        if (!std::ranges::is_sorted(track->keys, {}, &ClipTrack::Key::at))
+            file.complain(trackNode, "its keys must be in order");
         for (auto& key : track->keys) {
             end = std::max(end, key.at);
             values::parseText(key.value, key.numbers);

@@ -12,10 +12,10 @@
 //         <next to="flow"/>                                           at the end
 //       </state>
 //       <state name="flow" loops="true">
-//         <track part="foam" field="position"><key at="0" value="0 0"/><key at="0.4" value="0 3" ease="outSine"/></track>
-//         <event at="0.4" call="Splash"/>                             a described method of the Animator's object
-//         <next to="end" on="IsTime"/>                                at that trigger
-//         <next to="dark" when="IsDark"/>                             while that is set; unless="IsDark": while it is not
+//         <track part="foam" field="position"><key at="0" value="0 0"/><key at="0.4" value="0 3"
+//         ease="outSine"/></track> <event at="0.4" call="Splash"/>                             a described method of
+//         the Animator's object <next to="end" on="IsTime"/>                                at that trigger <next
+//         to="dark" when="IsDark"/>                             while that is set; unless="IsDark": while it is not
 //       </state>
 //     </clips>
 //

@@ -6,7 +6,9 @@ void Curve::Key::describe(Type<Key>& type) {
 
 void Curve::describe(Type<Curve>& type) { type.field("key", &Curve::keys).check(&Curve::problem); }
 
-std::string Curve::problem() const { return std::ranges::is_sorted(keys, {}, &Key::at) ? "" : "its keys must be in order"; }
+std::string Curve::problem() const {
+    return std::ranges::is_sorted(keys, {}, &Key::at) ? "" : "its keys must be in order";
+}
 
 float Curve::operator()(float at) const {
     if (keys.empty()) return std::clamp(at, 0.f, 1.f);

@@ -18,7 +18,8 @@ Between between(const std::vector<Key>& keys, float moment) {
 }
 
 // A line drawn in a data file, for whatever speeds up and slows down in its own way:
-//     <curve><key at="0" value="0"/><key at="0.3" value="0.6" ease="inQuad"/><key at="1" value="1" ease="outCubic"/></curve>
+//     <curve><key at="0" value="0"/><key at="0.3" value="0.6" ease="inQuad"/><key at="1" value="1"
+//     ease="outCubic"/></curve>
 // Before its first key and after its last one it is level. Without keys it rises evenly from 0 to 1.
 struct Curve {
     struct Key {

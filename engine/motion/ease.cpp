@@ -40,7 +40,8 @@ const Names& namesOf(Ease) {
     static const Names names = [] {
         Names made{{"linear", 0}};
         for (auto* kind : {"Sine", "Quad", "Cubic", "Quart", "Quint", "Expo", "Circ", "Back", "Elastic", "Bounce"})
-            for (auto* side : {"in", "out", "inOut"}) made.push_back({std::string(side) + kind, static_cast<int>(made.size())});
+            for (auto* side : {"in", "out", "inOut"})
+                made.push_back({std::string(side) + kind, static_cast<int>(made.size())});
         return made;
     }();
     return names;

@@ -56,7 +56,8 @@ void serve(Object& guest, Vec2 head) {
 
 void breathe(Object& guest) {
     float& height = guest.scale.y;
-    if (!motion::isMoving(guest, &height)) motion::to(guest, height, height * 1.015f, 1.2f).ease(Ease::inOutSine).loop();
+    if (!motion::isMoving(guest, &height))
+        motion::to(guest, height, height * 1.015f, 1.2f).ease(Ease::inOutSine).loop();
 }
 
 void callAttention(Object& sign) {

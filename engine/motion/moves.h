@@ -5,10 +5,10 @@
 // The hand that moves everything in this game, so that the same thing feels the same on every screen.
 // Times, sizes and easings are those of the look guide. What is tapped, opened or won moves during a pause too.
 namespace moves {
-void tap(Object& thing);                       // gives way like dough; whatever is touched or hit by a coin
-Tween pickUp(Object& thing, Vec2 scale);       // grows in the hand, and forgets where it was flying
-Tween glideHome(Object& thing, Vec2 place);    // put in a wrong place: back to that one (in the world), with a "no"
-Tween land(Object& food, Object& plate);        // falls the last bit to where it lies on it
+void tap(Object& thing);                     // gives way like dough; whatever is touched or hit by a coin
+Tween pickUp(Object& thing, Vec2 scale);     // grows in the hand, and forgets where it was flying
+Tween glideHome(Object& thing, Vec2 place);  // put in a wrong place: back to that one (in the world), with a "no"
+Tween land(Object& food, Object& plate);     // falls the last bit to where it lies on it
 
 void serve(Object& guest, Vec2 head);  // hops with joy, hearts around the head (a place on the guest)
 void breathe(Object& guest);           // endless, while waiting

@@ -58,7 +58,9 @@ struct Moving {
         case What::place: *static_cast<Vec2*>(field) = {now[0], now[1]}; break;
         case What::worldPlace: object->setWorldPosition({now[0], now[1]}); break;
         case What::byte: *static_cast<std::uint8_t*>(field) = byte(now[0]); break;
-        case What::colour: *static_cast<Colour*>(field) = {byte(now[0]), byte(now[1]), byte(now[2]), byte(now[3])}; break;
+        case What::colour:
+            *static_cast<Colour*>(field) = {byte(now[0]), byte(now[1]), byte(now[2]), byte(now[3])};
+            break;
         case What::call: set(now[0]); break;
         case What::nothing: break;
         }
@@ -218,12 +220,18 @@ Routine::Wait finished(Tween tween) {
 }
 
 namespace motion {
-Tween to(const Mortal& target, float& field, float end, Seconds time) { return add(target, What::number, &field, {end}, time); }
-Tween to(const Mortal& target, Vec2& field, Vec2 end, Seconds time) { return add(target, What::place, &field, {end.x, end.y}, time); }
+Tween to(const Mortal& target, float& field, float end, Seconds time) {
+    return add(target, What::number, &field, {end}, time);
+}
+Tween to(const Mortal& target, Vec2& field, Vec2 end, Seconds time) {
+    return add(target, What::place, &field, {end.x, end.y}, time);
+}
 Tween to(const Mortal& target, Colour& field, Colour end, Seconds time) {
     return add(target, What::colour, &field, {float(end.r), float(end.g), float(end.b), float(end.a)}, time);
 }
-Tween to(const Mortal& target, std::uint8_t& field, float end, Seconds time) { return add(target, What::byte, &field, {end}, time); }
+Tween to(const Mortal& target, std::uint8_t& field, float end, Seconds time) {
+    return add(target, What::byte, &field, {end}, time);
+}
 Tween count(const Mortal& target, float from, float end, Seconds time, std::function<void(float)> set) {
     Tween tween = add(target, What::call, nullptr, {end}, time);
     all().back().from = {from};

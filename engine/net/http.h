@@ -40,7 +40,7 @@ public:
     HttpRequest post(const std::string& url, const Form& form);
     ~Http();
 
-    double timeout = 20;                // seconds from asking to the last byte; then the reply is an error
+    double timeout = 20;               // seconds from asking to the last byte; then the reply is an error
     std::size_t sizeLimit = 32 << 20;  // bytes of a reply
 
 private:
@@ -48,8 +48,8 @@ private:
     void work();
 
     void* curl = nullptr;  // the set of running transfers; only the worker touches it, but for waking it up
-    std::thread worker;     // starts with the first request
-    std::mutex mutex;       // guards the two below
+    std::thread worker;    // starts with the first request
+    std::mutex mutex;      // guards the two below
     std::vector<std::shared_ptr<HttpTransfer>> asked;
     bool quitting = false;
 };

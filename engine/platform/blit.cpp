@@ -59,9 +59,12 @@ struct Border {
 
     void narrow(float y, float& first, float& last) const {
         float start = atOrigin + perY * y;
-        if (perX > 0) first = std::max(first, -start / perX);
-        else if (perX < 0) last = std::min(last, -start / perX);
-        else if (start < 0) last = first;
+        if (perX > 0)
+            first = std::max(first, -start / perX);
+        else if (perX < 0)
+            last = std::min(last, -start / perX);
+        else if (start < 0)
+            last = first;
     }
 };
 
@@ -83,22 +86,24 @@ void copyRow(std::uint32_t* to, int count, const std::uint32_t* from, const Brus
 void drawRow(std::uint32_t* to, int count, const Pixels& from, int u, int v, int du, int dv, const Brush& brush) {
     const std::ptrdiff_t stride = from.stride;
     const std::uint32_t* picture = from.row(0);
-    inPairs(to, count, [&](std::uint32_t* pair, int i, int next) __attribute__((always_inline)) {
-        const int u1 = u + i * du, v1 = v + i * dv, u2 = u + next * du, v2 = v + next * dv;
-        const std::uint32_t* first = picture + (v1 >> 16) * stride + (u1 >> 16);
-        const std::uint32_t* second = picture + (v2 >> 16) * stride + (u2 >> 16);
-        auto isFlat = [&](const std::uint32_t* pixel) {
-            const std::uint64_t above = pairAt(pixel);
-            return above == pairAt(pixel + stride) && above >> 32 == std::uint32_t(above);
-        };
-        if (isFlat(first) && isFlat(second))  // as most of our drawings are
-            return brush.lay(pair, *first | std::uint64_t(*second) << 32);
-        const Lanes a = load(first), b = load(second), c = load(first + stride), d = load(second + stride);
-        auto left = [](Lanes a, Lanes b) { return __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11); };
-        auto right = [](Lanes a, Lanes b) { return __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15); };
-        const Lanes across = both(u1 >> 9 & 127, u2 >> 9 & 127), down = both(v1 >> 9 & 127, v2 >> 9 & 127);
-        brush.lay(pair, between(between(left(a, b), right(a, b), across), between(left(c, d), right(c, d), across), down));
-    });
+    inPairs(
+        to, count, [&](std::uint32_t * pair, int i, int next) __attribute__((always_inline)) {
+            const int u1 = u + i * du, v1 = v + i * dv, u2 = u + next * du, v2 = v + next * dv;
+            const std::uint32_t* first = picture + (v1 >> 16) * stride + (u1 >> 16);
+            const std::uint32_t* second = picture + (v2 >> 16) * stride + (u2 >> 16);
+            auto isFlat = [&](const std::uint32_t* pixel) {
+                const std::uint64_t above = pairAt(pixel);
+                return above == pairAt(pixel + stride) && above >> 32 == std::uint32_t(above);
+            };
+            if (isFlat(first) && isFlat(second))  // as most of our drawings are
+                return brush.lay(pair, *first | std::uint64_t(*second) << 32);
+            const Lanes a = load(first), b = load(second), c = load(first + stride), d = load(second + stride);
+            auto left = [](Lanes a, Lanes b) { return __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11); };
+            auto right = [](Lanes a, Lanes b) { return __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15); };
+            const Lanes across = both(u1 >> 9 & 127, u2 >> 9 & 127), down = both(v1 >> 9 & 127, v2 >> 9 & 127);
+            brush.lay(pair, between(between(left(a, b), right(a, b), across), between(left(c, d), right(c, d), across),
+                                    down));
+        });
 }
 
 }  // namespace
@@ -114,7 +119,8 @@ void Pixels::change(int x, int y, const Picture& part) {
     }
 }
 
-void draw(const Target& target, const Pixels& from, Rect source, const Matrix& area, Colour colour, std::span<const Vec2> cut) {
+void draw(const Target& target, const Pixels& from, Rect source, const Matrix& area, Colour colour,
+          std::span<const Vec2> cut) {
     const float size = area.x.x * area.y.y - area.x.y * area.y.x;
     if (std::abs(size) < 1e-6f || colour.a == 0) return;
 
@@ -139,18 +145,24 @@ void draw(const Target& target, const Pixels& from, Rect source, const Matrix& a
     const std::uint16_t b = faded(colour.b), g = faded(colour.g), r = faded(colour.r);
     const Brush brush{{b, g, r, alpha, b, g, r, alpha}, colour == Colour{}};
 
-    for (int y = std::max<int>(std::floor(top), target.top), end = std::min<int>(std::ceil(bottom), target.bottom); y < end; ++y) {
+    for (int y = std::max<int>(std::floor(top), target.top), end = std::min<int>(std::ceil(bottom), target.bottom);
+         y < end; ++y) {
         float left = target.left + 0.5f, right = target.right + 0.5f;
         for (const Border& border : borders) border.narrow(y + 0.5f, left, right);
         // The pixels whose middle lies between.
         const int first = std::ceil(left - 0.501f), count = static_cast<int>(std::ceil(right - 0.501f)) - first;
         if (count <= 0) continue;
 
-        struct Spot { int u, v; };  // between the picture's pixels, in 65536ths
-        auto fixed = [](float place, int size) { return static_cast<int>((std::clamp(place, -1.f, size - 0.5f) + 1) * 65536) - 65536; };
+        struct Spot {
+            int u, v;
+        };  // between the picture's pixels, in 65536ths
+        auto fixed = [](float place, int size) {
+            return static_cast<int>((std::clamp(place, -1.f, size - 0.5f) + 1) * 65536) - 65536;
+        };
         auto spotAt = [&](int x) {
             const Vec2 part = origin + perX * (x + 0.5f) + perY * (y + 0.5f);
-            return Spot{fixed(source.x + part.x * source.w - 0.5f, from.size.w), fixed(source.y + part.y * source.h - 0.5f, from.size.h)};
+            return Spot{fixed(source.x + part.x * source.w - 0.5f, from.size.w),
+                        fixed(source.y + part.y * source.h - 0.5f, from.size.h)};
         };
         const Spot start = spotAt(first), last = spotAt(first + count - 1);
         const int steps = std::max(count - 1, 1), du = (last.u - start.u) / steps, dv = (last.v - start.v) / steps;

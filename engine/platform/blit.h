@@ -30,6 +30,7 @@ struct Target {
 
 // `area` is the corner and the two sides of where the source goes. `cut` are the corners of a convex part of it, in
 // parts of the sides: only that is drawn.
-void draw(const Target& target, const Pixels& from, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut);
+void draw(const Target& target, const Pixels& from, Rect source, const Matrix& area, Colour tint,
+          std::span<const Vec2> cut);
 
 }  // namespace blit

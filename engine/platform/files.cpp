@@ -5,10 +5,10 @@
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 
-#include <cstdlib>
 #include <fcntl.h>
-#include <fstream>
 #include <unistd.h>
+#include <cstdlib>
+#include <fstream>
 
 namespace fs = std::filesystem;
 

@@ -20,4 +20,4 @@ std::optional<std::string> read(const std::filesystem::path& path, std::size_t l
 // Renames a file that nobody can read to a free name beside it, so that it is never overwritten. Tells the new name.
 std::filesystem::path setAside(const std::filesystem::path& path);
 
-}
+}  // namespace files

@@ -1,9 +1,9 @@
 #include "engine/platform/font.h"
 
-#include "engine/core/log.h"
+#include <ft2build.h>
 #include <algorithm>
 #include <cmath>
-#include <ft2build.h>
+#include "engine/core/log.h"
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int pageSide = 512;
-constexpr std::size_t mostPages = 16;       // of 1 MB each
+constexpr std::size_t mostPages = 16;  // of 1 MB each
 constexpr float boxAdvance = 0.6f;
 
 FT_Library freeType() {
@@ -31,8 +31,7 @@ Picture box(int size, int grown) {
     Picture picture{{w, h}};
     for (int y = 0; y < h; ++y)
         for (int x = 0; x < w; ++x)
-            if (std::min({x, y, w - 1 - x, h - 1 - y}) < edge)
-                std::fill_n(&picture.rgba[(y * w + x) * 4], 4, 255);
+            if (std::min({x, y, w - 1 - x, h - 1 - y}) < edge) std::fill_n(&picture.rgba[(y * w + x) * 4], 4, 255);
     return picture;
 }
 
@@ -45,7 +44,7 @@ Picture pictureOf(const FT_Bitmap& bitmap) {
     return picture;
 }
 
-}
+}  // namespace
 
 std::u32string lettersOf(std::string_view utf8) {
     std::u32string letters;
@@ -140,7 +139,7 @@ Font::Glyph Font::glyph(char32_t letter, float size, float outline) {
     Key key{letter, painted, int(std::lround(outline / scale * 4))};
     auto known = glyphs.find(key);
     if (known == glyphs.end()) {
-        Glyph made = paint(key);        // may empty the map
+        Glyph made = paint(key);  // may empty the map
         known = glyphs.emplace(key, made).first;
     }
     Glyph glyph = known->second;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/platform/painter.h"
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -8,6 +7,7 @@
 #include <string_view>
 #include <unordered_map>
 #include <vector>
+#include "engine/platform/painter.h"
 
 // The letters of a UTF-8 text. Broken bytes become U+FFFD.
 std::u32string lettersOf(std::string_view utf8);
@@ -21,23 +21,23 @@ public:
     ~Font();
 
     float advance(char32_t letter);
-    float kerning(char32_t left, char32_t right);   // mostly negative
+    float kerning(char32_t left, char32_t right);  // mostly negative
 
     // With an outline, this is the letter grown by so many device pixels: draw it first, the plain letter over it.
     void draw(char32_t letter, Vec2 pen, float size, Colour colour, float outline = 0);
 
     // The same for letters that turn with something.
     struct Glyph {
-        Texture* texture;       // null for a space; good until the next letter is asked for
+        Texture* texture;  // null for a space; good until the next letter is asked for
         Rect source;
-        Rect place;             // device pixels from the pen
+        Rect place;  // device pixels from the pen
     };
     Glyph glyph(char32_t letter, float size, float outline = 0);
 
 private:
     struct Shapes;
     struct Page;
-    using Key = std::tuple<char32_t, int, int>;     // letter, size in pixels, outline in quarters of a pixel
+    using Key = std::tuple<char32_t, int, int>;  // letter, size in pixels, outline in quarters of a pixel
 
     Glyph paint(Key key);
     Glyph place(const Picture& picture, Vec2 corner);

@@ -1,11 +1,11 @@
 #include "engine/platform/painter.h"
 
-#include "engine/core/log.h"
-#include "engine/platform/blit.h"
-#include "engine/platform/paint_output.h"
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
+#include "engine/core/log.h"
+#include "engine/platform/blit.h"
+#include "engine/platform/paint_output.h"
 
 namespace {
 
@@ -21,14 +21,13 @@ SDL_Rect whole(Rect r) {
 std::shared_ptr<PaintOutput> inMemory(Size size) {
     auto output = std::make_shared<PaintOutput>();
     output->pixels = SDL_CreateRGBSurfaceWithFormat(0, size.w, size.h, 32, textureFormat);
-    if (output->pixels)
-        output->renderer = SDL_CreateSoftwareRenderer(output->pixels);
+    if (output->pixels) output->renderer = SDL_CreateSoftwareRenderer(output->pixels);
     if (!output->renderer)
         throw std::runtime_error(std::string("No picture can be drawn in memory: ") + SDL_GetError());
     return output;
 }
 
-}
+}  // namespace
 
 Texture::Texture(std::shared_ptr<PaintOutput> from, Size size) : output(std::move(from)), whole(size) {
     if (output->surface()) {
@@ -58,9 +57,7 @@ Size Painter::size() const {
     return size;
 }
 
-std::shared_ptr<Texture> Painter::load(const std::filesystem::path& png) {
-    return texture(Picture::load(png));
-}
+std::shared_ptr<Texture> Painter::load(const std::filesystem::path& png) { return texture(Picture::load(png)); }
 
 std::shared_ptr<Texture> Painter::texture(const Picture& picture) {
     auto texture = std::make_shared<Texture>(output, picture.size);
@@ -92,7 +89,8 @@ void Painter::fill(const Matrix& area, Colour c) {
 
 void Painter::draw(Texture& texture, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut) {
     const float w = texture.whole.w, h = texture.whole.h;
-    if (source.x + source.w > w || source.y + source.h > h) source = {0, 0, w, h};  // a checker stands for a broken page
+    if (source.x + source.w > w || source.y + source.h > h)
+        source = {0, 0, w, h};  // a checker stands for a broken page
     if (texture.texture) {
         return drawCorners(texture.texture, {source.x / w, source.y / h, source.w / w, source.h / h}, area, tint, cut);
     }
@@ -104,12 +102,17 @@ void Painter::draw(Texture& texture, Rect source, const Matrix& area, Colour tin
         SDL_Rect clip = whole(clips.back());
         SDL_IntersectRect(&clip, &within, &within);
     }
-    blit::Target target{static_cast<std::uint32_t*>(surface->pixels), surface->pitch / 4, within.x, within.y,
-                        within.x + within.w, within.y + within.h};
+    blit::Target target{static_cast<std::uint32_t*>(surface->pixels),
+                        surface->pitch / 4,
+                        within.x,
+                        within.y,
+                        within.x + within.w,
+                        within.y + within.h};
     blit::draw(target, *texture.pixels, source, area, tint, cut);
 }
 
-void Painter::drawCorners(SDL_Texture* texture, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut) {
+void Painter::drawCorners(SDL_Texture* texture, Rect source, const Matrix& area, Colour tint,
+                          std::span<const Vec2> cut) {
     SDL_Vertex corners[4];
     int count = 0;
     for (Vec2 part : cut) {
@@ -123,7 +126,8 @@ void Painter::drawCorners(SDL_Texture* texture, Rect source, const Matrix& area,
 void Painter::pushClip(Rect area) {
     if (!clips.empty()) {
         Rect outer = clips.back();
-        float right = std::min(area.x + area.w, outer.x + outer.w), bottom = std::min(area.y + area.h, outer.y + outer.h);
+        float right = std::min(area.x + area.w, outer.x + outer.w),
+              bottom = std::min(area.y + area.h, outer.y + outer.h);
         area.x = std::max(area.x, outer.x);
         area.y = std::max(area.y, outer.y);
         area.w = std::max(right - area.x, 0.f);
@@ -169,6 +173,4 @@ Picture Painter::picture() {
     return picture;
 }
 
-bool Painter::savePicture(const std::filesystem::path& png) {
-    return picture().save(png);
-}
+bool Painter::savePicture(const std::filesystem::path& png) { return picture().save(png); }

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/core/matrix.h"
-#include "engine/core/vec.h"
-#include "engine/platform/picture.h"
 #include <memory>
 #include <span>
 #include <vector>
+#include "engine/core/matrix.h"
+#include "engine/core/vec.h"
+#include "engine/platform/picture.h"
 
 struct SDL_Texture;
-struct PaintOutput;     // what a painter paints on; its textures keep it alive
+struct PaintOutput;  // what a painter paints on; its textures keep it alive
 namespace blit {
 class Pixels;
 }
@@ -25,7 +25,7 @@ public:
 private:
     friend class Painter;
     std::shared_ptr<PaintOutput> output;
-    SDL_Texture* texture = nullptr;         // one of these, depending on who draws
+    SDL_Texture* texture = nullptr;  // one of these, depending on who draws
     std::unique_ptr<blit::Pixels> pixels;
     Size whole;
 };
@@ -35,8 +35,8 @@ inline constexpr Vec2 wholeArea[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};  // its co
 // Draws in device pixels, 0,0 at the top left.
 class Painter {
 public:
-    explicit Painter(Size size);                        // in memory: needs no screen
-    explicit Painter(std::shared_ptr<PaintOutput> output);   // on a window, which makes it
+    explicit Painter(Size size);                            // in memory: needs no screen
+    explicit Painter(std::shared_ptr<PaintOutput> output);  // on a window, which makes it
 
     Size size() const;
 
@@ -48,7 +48,8 @@ public:
     // An area is given by its corner and its two sides, and so can be turned, mirrored or slanted.
     void fill(const Matrix& area, Colour colour);
     // Only what is between the 3 or 4 corners of the cut is drawn.
-    void draw(Texture& texture, Rect source, const Matrix& area, Colour tint = {}, std::span<const Vec2> cut = wholeArea);
+    void draw(Texture& texture, Rect source, const Matrix& area, Colour tint = {},
+              std::span<const Vec2> cut = wholeArea);
 
     // Nothing is drawn outside the rectangle until it is popped. One within another narrows it.
     void pushClip(Rect area);

@@ -1,9 +1,9 @@
 #include "engine/platform/picture.h"
 
-#include "engine/core/log.h"
 #include <SDL.h>
 #include <SDL_image.h>
 #include <memory>
+#include "engine/core/log.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -40,7 +40,7 @@ Picture pictureOf(SDL_Surface& file) {
     return picture;
 }
 
-}
+}  // namespace
 
 Picture Picture::load(const std::filesystem::path& png) {
     Surface file{IMG_Load(png.c_str()), SDL_FreeSurface};

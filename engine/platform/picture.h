@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/core/vec.h"
 #include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <string>
 #include <vector>
+#include "engine/core/vec.h"
 
 struct Size {
     int w = 0, h = 0;
@@ -16,7 +16,7 @@ struct Size {
 // Pixels in memory. May be loaded and changed on any thread.
 struct Picture {
     Size size;
-    std::vector<std::uint8_t> rgba;     // rows from the top, alpha not multiplied in
+    std::vector<std::uint8_t> rgba;  // rows from the top, alpha not multiplied in
 
     Picture() = default;
     explicit Picture(Size size) : size(size), rgba(std::size_t(size.w) * size.h * 4) {}

@@ -1,19 +1,19 @@
 #include "engine/platform/speaker.h"
 
-#include "engine/core/log.h"
-#include "engine/platform/files.h"
 #include <SDL.h>
+#include <vorbis/vorbisfile.h>
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
-#include <vorbis/vorbisfile.h>
+#include "engine/core/log.h"
+#include "engine/platform/files.h"
 
 namespace {
 
-constexpr int mostEffects = 32;             // at once
-constexpr float shortestFade = 0.01f;       // seconds; anything quicker clicks
+constexpr int mostEffects = 32;        // at once
+constexpr float shortestFade = 0.01f;  // seconds; anything quicker clicks
 
-}
+}  // namespace
 
 struct Speaker::Frame {
     std::int16_t left = 0, right = 0;
@@ -68,13 +68,13 @@ struct Speaker::Decoder {
 
 struct Speaker::Voice {
     int sound = 0;
-    Frames effect;                      // either this
-    std::unique_ptr<Decoder> music;     // or this
+    Frames effect;                   // either this
+    std::unique_ptr<Decoder> music;  // or this
     std::string file;
     bool loops = false;
     float pitch = 1;
-    double position = 0;                // frames
-    float volume = 1, target = 1, step = 0;     // the step is for each frame until the target is reached
+    double position = 0;                     // frames
+    float volume = 1, target = 1, step = 0;  // the step is for each frame until the target is reached
     bool isEnding = false;
 
     void fade(float to, float seconds) {

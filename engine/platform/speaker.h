@@ -50,7 +50,7 @@ private:
     Frames find(const std::filesystem::path& effect);
     void makeRoom();
 
-    std::mutex lock;                    // over the voices and volumes: the device has its own thread
+    std::mutex lock;  // over the voices and volumes: the device has its own thread
     std::vector<Voice> voices;
     std::vector<Frame> block;
     float effectsVolume = 1, musicVolume = 1;

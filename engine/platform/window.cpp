@@ -56,7 +56,7 @@ std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool 
     std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon{IMG_Load(ART_DIR "/app-icon.png"), SDL_FreeSurface};
     if (icon) SDL_SetWindowIcon(output->window, icon.get());
     SDL_PumpEvents();
-    SDL_FlushEvent(SDL_WINDOWEVENT);    // opening hides and shows it a few times
+    SDL_FlushEvent(SDL_WINDOWEVENT);  // opening hides and shows it a few times
     return output;
 }
 
@@ -84,12 +84,12 @@ bool togglesFullScreen(const SDL_KeyboardEvent& key) {
     return !key.repeat && (key.keysym.sym == SDLK_F11 || (key.keysym.sym == SDLK_RETURN && key.keysym.mod & KMOD_ALT));
 }
 
-}
+}  // namespace
 
 // Follows the one finger that counts and turns SDL's events into touches.
 struct Window::Finger {
     struct Source {
-        SDL_TouchID device;     // the mouse has SDL_MOUSE_TOUCHID
+        SDL_TouchID device;  // the mouse has SDL_MOUSE_TOUCHID
         SDL_FingerID finger;
         bool operator==(const Source&) const = default;
     };
@@ -158,9 +158,10 @@ std::vector<WindowEvent> Window::events() {
                 report(finger->follow(mouse, Touch::move, fromMouse(e.motion.x, e.motion.y), e.motion.timestamp));
             break;
         case SDL_MOUSEWHEEL:
-            events.push_back({.kind = WindowEvent::scrolled,
-                              .touch = {Touch::move, fromMouse(e.wheel.mouseX, e.wheel.mouseY), e.wheel.timestamp / 1000.0},
-                              .scroll = {e.wheel.preciseX, e.wheel.preciseY}});
+            events.push_back(
+                {.kind = WindowEvent::scrolled,
+                 .touch = {Touch::move, fromMouse(e.wheel.mouseX, e.wheel.mouseY), e.wheel.timestamp / 1000.0},
+                 .scroll = {e.wheel.preciseX, e.wheel.preciseY}});
             break;
         case SDL_KEYDOWN:
             if (togglesFullScreen(e.key))
@@ -193,18 +194,12 @@ std::vector<WindowEvent> Window::events() {
     return events;
 }
 
-void Window::wait(double seconds) {
-    SDL_WaitEventTimeout(nullptr, int(seconds * 1000));
-}
+void Window::wait(double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); }
 
 bool Window::isVisible() const {
     return !(SDL_GetWindowFlags(output->window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
 }
 
-bool Window::isFullScreen() const {
-    return SDL_GetWindowFlags(output->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
-}
+bool Window::isFullScreen() const { return SDL_GetWindowFlags(output->window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 
-void Window::setFullScreen(bool on) {
-    SDL_SetWindowFullscreen(output->window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-}
+void Window::setFullScreen(bool on) { SDL_SetWindowFullscreen(output->window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }

@@ -1,17 +1,17 @@
 #pragma once
 
-#include "engine/core/vec.h"
-#include "engine/platform/painter.h"
 #include <memory>
 #include <string>
 #include <vector>
+#include "engine/core/vec.h"
+#include "engine/platform/painter.h"
 
 // Mouse and touch are one finger: the first that comes down, until it is lifted.
 struct Touch {
     enum Phase { begin, move, end, cancelled };
     Phase phase = begin;
-    Vec2 position;      // device pixels
-    double time = 0;    // seconds since the program started
+    Vec2 position;    // device pixels
+    double time = 0;  // seconds since the program started
 };
 
 enum class Key { other, back, enter, tab, backspace, remove, left, right, up, down, home, end, debug };
@@ -19,20 +19,20 @@ enum class Key { other, back, enter, tab, backspace, remove, left, right, up, do
 struct WindowEvent {
     enum Kind {
         touched,
-        scrolled,       // the mouse wheel
-        pressed,        // a key
-        typed,          // letters
-        resized,        // the painter has another size
-        uncovered,      // the content was lost: draw again
-        hidden,         // minimised, or sent to the background
+        scrolled,   // the mouse wheel
+        pressed,    // a key
+        typed,      // letters
+        resized,    // the painter has another size
+        uncovered,  // the content was lost: draw again
+        hidden,     // minimised, or sent to the background
         shown,
         focusLost,
         focusGained,
-        closed,         // the player wants to leave
+        closed,  // the player wants to leave
     };
     Kind kind;
     Touch touch = {};
-    Vec2 scroll = {};   // notches, up and right are positive; touch.position is the pointer
+    Vec2 scroll = {};  // notches, up and right are positive; touch.position is the pointer
     Key key = Key::other;
     std::string text = {};
 };

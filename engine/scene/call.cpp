@@ -22,7 +22,9 @@ std::string Call::problem() const {
     if (!component) return "\"" + object->name() + "\" has no component with a method \"" + call + "\"";
     if (!method->argument || method->argument->point) return "";
     auto value = method->make();
-    return method->argument->parse(with, value.get()) ? "" : "\"" + call + "\" wants " + method->argument->name + ", not \"" + with + "\"";
+    return method->argument->parse(with, value.get())
+               ? ""
+               : "\"" + call + "\" wants " + method->argument->name + ", not \"" + with + "\"";
 }
 
 void Call::operator()() const {
@@ -43,7 +45,8 @@ bool callByName(Object& object, const std::string& name, const std::string& argu
         return true;
     }
     auto value = method->make();
-    bool fits = method->argument->point ? method->argument->point(value.get(), with) : method->argument->parse(argument, value.get());
+    bool fits = method->argument->point ? method->argument->point(value.get(), with)
+                                        : method->argument->parse(argument, value.get());
     if (fits) method->call(self, value.get());
     return fits;
 }

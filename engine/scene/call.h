@@ -6,8 +6,8 @@
 //     <Button><click object="GUIManager" call="OpenScene" with="MainMenu"/></Button>
 struct Call {
     Ref<Object> object;
-    std::string call;    // a described method of one of the object's components
-    std::string with;    // its argument as text; for an object argument use withObject
+    std::string call;  // a described method of one of the object's components
+    std::string with;  // its argument as text; for an object argument use withObject
     Ref<Object> withObject;
 
     void operator()() const;

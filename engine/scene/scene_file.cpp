@@ -91,7 +91,8 @@ private:
         attributes(file, node, object);
         for (auto child : node.children()) {
             std::string_view kind = child.name();
-            if (child.type() == pugi::node_element && kind != "object" && kind != "part") component(file, child, object);
+            if (child.type() == pugi::node_element && kind != "object" && kind != "part")
+                component(file, child, object);
         }
         for (auto child : node.children()) {
             std::string_view kind = child.name();
@@ -100,7 +101,8 @@ private:
             if (auto* part = object.child(child.attribute("name").value()))
                 apply(file, child, *part);
             else
-                file->complain(child, "\"" + object.name() + "\" has no part \"" + child.attribute("name").value() + "\"");
+                file->complain(child,
+                               "\"" + object.name() + "\" has no part \"" + child.attribute("name").value() + "\"");
         }
     }
 
@@ -108,7 +110,8 @@ private:
         auto read = [&](pugi::xml_attribute attribute, auto& value) {
             auto& type = valueType<std::remove_reference_t<decltype(value)>>();
             if (!type.parse(attribute.value(), &value))
-                file->complain(node, std::string(attribute.name()) + " must be " + type.name + ", not \"" + attribute.value() + "\"");
+                file->complain(node, std::string(attribute.name()) + " must be " + type.name + ", not \"" +
+                                         attribute.value() + "\"");
         };
         for (auto attribute : node.attributes()) {
             std::string_view name = attribute.name();
@@ -136,8 +139,8 @@ private:
                 World::the().keep(object);
             } else if (name != "template") {
                 file->complain(node, "an object has no \"" + std::string(name) + "\"" +
-                                         didYouMean(name, {"name", "at", "position", "scale", "rotation", "tag", "layer", "active",
-                                                           "survives", "template"}));
+                                         didYouMean(name, {"name", "at", "position", "scale", "rotation", "tag",
+                                                           "layer", "active", "survives", "template"}));
             }
         }
     }
@@ -145,7 +148,8 @@ private:
     void component(const File& file, pugi::xml_node node, Object& object) {
         auto* type = Types::find(node.name());
         if (!type) {
-            file->complain(node, "there is no component \"" + std::string(node.name()) + "\"" + didYouMean(node.name(), Types::names()));
+            file->complain(node, "there is no component \"" + std::string(node.name()) + "\"" +
+                                     didYouMean(node.name(), Types::names()));
             return;
         }
         type = &ownKind(object, *type);
@@ -164,7 +168,8 @@ private:
         if (isNew) components.push_back({file, node, made});
     }
 
-    // What a template put into a list goes when the list is given again, together with the references still to be filled in.
+    // What a template put into a list goes when the list is given again, together with the references still to be
+    // filled in.
     void emptyList(const TypeInfo& type, Component& component, std::string_view name) {
         auto* field = type.field(name);
         if (!field || field->type->kind != Kind::List) return;
@@ -193,7 +198,8 @@ private:
     // The component that a template gave this object, to be changed; two in one element are two components.
     Component* fromTemplate(const Object& object, const TypeInfo& type, pugi::xml_node node) const {
         for (auto& one : components)
-            if (&one.component->object() == &object && &one.component->type() == &type && one.node.parent() != node.parent())
+            if (&one.component->object() == &object && &one.component->type() == &type &&
+                one.node.parent() != node.parent())
                 return one.component;
         return nullptr;
     }

@@ -251,11 +251,13 @@ Object& World::copy(const Object& original, Object* parent) {
         made->rename(original.name() + "(Clone)");
         // References between the parts of the original become references between the parts of the copy.
         auto redirect = [&](const ValueType& type, void* reference) {
-            if (auto inside = copies.find(type.pointsTo(reference)); inside != copies.end()) type.point(reference, inside->second);
+            if (auto inside = copies.find(type.pointsTo(reference)); inside != copies.end())
+                type.point(reference, inside->second);
         };
         made->forAll([&](Object& one) {
             for (auto& ability : one.abilities)
-                for (auto& field : ability->info->fields) eachReference(*field.type, field.in(ability->info->self(ability.get())), redirect);
+                for (auto& field : ability->info->fields)
+                    eachReference(*field.type, field.in(ability->info->self(ability.get())), redirect);
         });
     });
     return *made;

@@ -13,7 +13,8 @@ public:
     static World& the();
 
     Object& add(std::string name, Object* parent = nullptr);
-    // Described fields are copied, running state is not. Named "name(Clone)"; beside the original if no parent is given.
+    // Described fields are copied, running state is not. Named "name(Clone)"; beside the original if no parent is
+    // given.
     Object& copy(const Object& original, Object* parent = nullptr);
 
     // Looking up sees active objects only.

@@ -6,9 +6,9 @@
 // The first one's middle is the object's place.
 class Layout : public Component {
 public:
-    Vec2 every{100, 100};   // from middle to middle, in pixels of the reference screen
-    int columns = 0;        // 1: a column, 0: a single row
-    bool centred = false;   // the middle of them all is the object's place instead
+    Vec2 every{100, 100};  // from middle to middle, in pixels of the reference screen
+    int columns = 0;       // 1: a column, 0: a single row
+    bool centred = false;  // the middle of them all is the object's place instead
 
     void arrange();  // at once, for who can't wait until the end of the frame
     void enabled() override { arrange(); }

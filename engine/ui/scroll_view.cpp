@@ -12,7 +12,8 @@ struct Span {
 // Adds what can be seen of the object and its parts, along one axis of `base`, in pixels from its start on.
 void measure(const Object& object, const Matrix& toBase, bool sideways, Span& span) {
     auto include = [&](Rect box) {
-        for (Vec2 corner : {Vec2{box.x, box.y}, {box.x + box.w, box.y}, {box.x, box.y + box.h}, {box.x + box.w, box.y + box.h}}) {
+        for (Vec2 corner :
+             {Vec2{box.x, box.y}, {box.x + box.w, box.y}, {box.x, box.y + box.h}, {box.x + box.w, box.y + box.h}}) {
             Vec2 place = toBase(corner * Vec2{1, -1});
             float at = sideways ? place.x : -place.y;
             span = {std::min(span.from, at), std::max(span.to, at)};

@@ -9,7 +9,7 @@
 #include "engine/ui/widget.h"
 
 namespace {
-constexpr float dragStart = 16;      // pixels of the reference screen; a resting finger trembles
+constexpr float dragStart = 16;  // pixels of the reference screen; a resting finger trembles
 constexpr float smallestTarget = 100;
 
 struct Hit {
@@ -25,13 +25,16 @@ void collect(Object& object, Vec2 world, std::vector<Hit>& hits) {
     auto* fade = object.get<Fade>();
     if (fade && fade->isEnabled() && fade->alpha <= 0) return;
     auto* clip = object.get<Clip>();
-    if (clip && clip->isEnabled() && !Rect{clip->size.x / -2, clip->size.y / -2, clip->size.x, clip->size.y}.contains(point)) return;
+    if (clip && clip->isEnabled() &&
+        !Rect{clip->size.x / -2, clip->size.y / -2, clip->size.x, clip->size.y}.contains(point))
+        return;
 
     auto* sprite = object.get<Sprite>();
     if (sprite && sprite->isEnabled() && sprite->visible && object.layer != Object::untouchableLayer) {
         Rect picture = sprite->bounds();
         Vec2 margin;
-        if (object.get<Widget>()) margin = {std::max(0.f, smallestTarget - picture.w) / 2, std::max(0.f, smallestTarget - picture.h) / 2};
+        if (object.get<Widget>())
+            margin = {std::max(0.f, smallestTarget - picture.w) / 2, std::max(0.f, smallestTarget - picture.h) / 2};
         Rect field{picture.x - margin.x, picture.y - margin.y, picture.w + 2 * margin.x, picture.h + 2 * margin.y};
         if (field.contains(point)) hits.push_back({&object, Depth(object), !picture.contains(point)});
     }

@@ -20,8 +20,10 @@ void Widget::pressed(const Contact&) {
 }
 
 void Widget::squash() {
-    if (isInteractable()) motion::punch(object(), object().scale, object().scale * Vec2{0.12f, -0.12f}, 0.18f, 2, 0.4f).inRealTime();
-    else if (fades) motion::punch(object(), object().position, {8 * object().pixel(), 0}, 0.2f, 4).inRealTime();  // "no"
+    if (isInteractable())
+        motion::punch(object(), object().scale, object().scale * Vec2{0.12f, -0.12f}, 0.18f, 2, 0.4f).inRealTime();
+    else if (fades)
+        motion::punch(object(), object().position, {8 * object().pixel(), 0}, 0.2f, 4).inRealTime();  // "no"
 }
 
 void Widget::draw(Frame& frame) {

@@ -9,7 +9,8 @@ static std::optional<float> real(float value) { return std::isfinite(value) ? st
 
 std::optional<float> firingAngle(float speed, Vec2 from, Vec2 to, float gravity) {
     float d = std::abs(to.x - from.x), h = to.y - from.y, v2 = speed * speed;
-    return real(std::atan((v2 + std::sqrt(v2 * v2 - gravity * (gravity * d * d + 2 * h * v2))) / (gravity * d)) / degree);
+    return real(std::atan((v2 + std::sqrt(v2 * v2 - gravity * (gravity * d * d + 2 * h * v2))) / (gravity * d)) /
+                degree);
 }
 
 std::optional<float> speed(float angle, Vec2 from, Vec2 to, float gravity) {

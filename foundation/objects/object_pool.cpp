@@ -3,14 +3,14 @@
 #include "engine/scene/world.h"
 
 void ObjectPool::created() {
-    instance = this;
+    live = this;
     for (auto& [size, original] : startupPools)
         if (original) createPool(*original, size);
 }
 
 ObjectPool& ObjectPool::the() {
-    if (!instance) instance = World::the().add("ObjectPool").add<ObjectPool>();
-    return *instance;
+    if (!live) live = World::the().add("ObjectPool").add<ObjectPool>();
+    return *live;
 }
 
 ObjectPool::Pool* ObjectPool::poolOf(const Object& original) {
@@ -73,7 +73,9 @@ int ObjectPool::countSpawned(const Object& original) {
 void ObjectPool::StartupPool::describe(Type<StartupPool>& type) {
     type.field("size", &StartupPool::size).field("template", &StartupPool::original);
 }
-void ObjectPool::describe(Type<ObjectPool>& type) { type.field("startupPools", &ObjectPool::startupPools, "made at the start"); }
+void ObjectPool::describe(Type<ObjectPool>& type) {
+    type.field("startupPools", &ObjectPool::startupPools, "made at the start");
+}
 
 Routine AutoRecycle::wait() {
     co_await seconds(duration);

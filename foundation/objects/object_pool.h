@@ -30,7 +30,7 @@ private:
     static ObjectPool& the();
     Pool* poolOf(const Object& original);
 
-    static inline Ref<ObjectPool> instance;
+    static inline Ref<ObjectPool> live;
     std::deque<Pool> pools;  // stay where they are when a copy that wakes asks for another one
 };
 

@@ -29,7 +29,8 @@ Object* ObjectPooling::getPooledObject(std::string_view tag) {
 }
 
 int ObjectPooling::getItemCountActived(std::string_view tag) const {
-    return std::ranges::count_if(pooledObjects, [&](auto& object) { return object && object->isActive() && object->tag == tag; });
+    return std::ranges::count_if(pooledObjects,
+                                 [&](auto& object) { return object && object->isActive() && object->tag == tag; });
 }
 
 void ObjectPooling::ObjectPoolItem::describe(Type<ObjectPoolItem>& type) {

@@ -9,7 +9,9 @@ void SpriteTransform::describe(Type<SpriteTransform>& type) {
         .field("rotation", &SpriteTransform::rotation, "degrees, against the clock");
 }
 
-void MultiSprite::describe(Type<MultiSprite>& type) { type.base<SpriteTransform>().field("sprite", &MultiSprite::sprite, "a drawing"); }
+void MultiSprite::describe(Type<MultiSprite>& type) {
+    type.base<SpriteTransform>().field("sprite", &MultiSprite::sprite, "a drawing");
+}
 
 Object& addPart(Object& picture, const SpriteTransform& place, const std::string& drawing) {
     Object* part = nullptr;

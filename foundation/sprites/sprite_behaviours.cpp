@@ -35,7 +35,8 @@ void ResizeSprite::resize() {
     Rect size = sprite->bounds();
     Vec2 seen = view::screen() / view::unit();
     auto stretch = [&](Vec2 x, Vec2 y) {
-        return Vec2{std::clamp(seen.x / size.w * pixelsPerUnit, x.x, x.y), std::clamp(seen.y / size.h * pixelsPerUnit, y.x, y.y)};
+        return Vec2{std::clamp(seen.x / size.w * pixelsPerUnit, x.x, x.y),
+                    std::clamp(seen.y / size.h * pixelsPerUnit, y.x, y.y)};
     };
     Vec2 scale{1, 1};
     if (seen.x < 25)
@@ -56,5 +57,6 @@ void ResizeSprite::describe(Type<ResizeSprite>& type) {
         .field("yCropNormal", &ResizeSprite::yCropNormal)
         .field("xCropAbnormal", &ResizeSprite::xCropAbnormal, "less than 40 units; wider ones keep its own size")
         .field("yCropAbnormal", &ResizeSprite::yCropAbnormal)
-        .field("aspectPreserveMode", &ResizeSprite::aspectPreserveMode, "which side decides, so that nothing looks squeezed");
+        .field("aspectPreserveMode", &ResizeSprite::aspectPreserveMode,
+               "which side decides, so that nothing looks squeezed");
 }

@@ -52,7 +52,8 @@ inline const Names& namesOf(AspectPreserveMode) {
 class ResizeSprite : public Component {
 public:
     // The least and the most that it is stretched: across, and up.
-    Vec2 xCropIpad{0, 10}, yCropIpad{0, 10}, xCropNormal{0, 10}, yCropNormal{0, 10}, xCropAbnormal{0, 10}, yCropAbnormal{0, 10};
+    Vec2 xCropIpad{0, 10}, yCropIpad{0, 10}, xCropNormal{0, 10}, yCropNormal{0, 10}, xCropAbnormal{0, 10},
+        yCropAbnormal{0, 10};
     AspectPreserveMode aspectPreserveMode = AspectPreserveMode::None;
 
     void resize();

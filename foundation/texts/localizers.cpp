@@ -23,13 +23,15 @@ void UITextLocalizer::updateText() {
 }
 
 std::string UITextLocalizer::problem() const {
-    return key.empty() || loadTextAsset || LocalizationManager::hasKey(key) ? "" : "no text has the key \"" + key + "\"";
+    return key.empty() || loadTextAsset || LocalizationManager::hasKey(key) ? ""
+                                                                            : "no text has the key \"" + key + "\"";
 }
 
 void UITextLocalizer::describe(Type<UITextLocalizer>& type) {
     type.field("key", &UITextLocalizer::key, "of a text in assets/text")
         .field("format", &UITextLocalizer::format, "\"{0}!\": what stands around the text")
-        .field("loadTextAsset", &UITextLocalizer::loadTextAsset, "a long text in a file of its own: assets/text/English/key.txt")
+        .field("loadTextAsset", &UITextLocalizer::loadTextAsset,
+               "a long text in a file of its own: assets/text/English/key.txt")
         .field("targetText", &UITextLocalizer::targetText, "else that of its own object")
         .check(&UITextLocalizer::problem);
 }

@@ -12,7 +12,8 @@ void LoadingViewController::show(LoadingState state) {
 
 void LoadingViewController::changeState(LoadingState state) {
     toggleContent(state);
-    if ((state == LoadingState::Succeeded && autoCloseForSucceededState) || (state == LoadingState::Failed && autoCloseForFailedState))
+    if ((state == LoadingState::Succeeded && autoCloseForSucceededState) ||
+        (state == LoadingState::Failed && autoCloseForFailedState))
         start(closeSoon());
 }
 

@@ -4,8 +4,8 @@
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
 
-MessageBox& MessageBox::instance() {
-    if (auto* box = Singleton::instance()) return *box;
+MessageBox& MessageBox::the() {
+    if (auto* box = Singleton::the()) return *box;
     return *scenes::make("UI/MessageBox").get<MessageBox>();
 }
 

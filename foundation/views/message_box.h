@@ -11,8 +11,9 @@ enum class MessageBoxResult { None, Ok, Yes, No, Cancel };
 
 // Tells or asks the player something:
 //
-//     MessageBox::instance().show(LocalizationManager::localize("Message_PromptFreeGem"), MessageBoxButtons::YesNo,
-//                                 [this](MessageBoxResult answer) { if (answer == MessageBoxResult::Yes) watchVideo(); });
+//     MessageBox::the().show(LocalizationManager::localize("Message_PromptFreeGem"), MessageBoxButtons::YesNo,
+//                                 [this](MessageBoxResult answer) { if (answer == MessageBoxResult::Yes) watchVideo();
+//                                 });
 //
 // Only its four answers reach the handler, before the box closes; its cross just closes it.
 class MessageBox : public Singleton<MessageBox, UIViewController> {
@@ -25,7 +26,7 @@ public:
     std::any contentTag;  // for whoever asks
 
     // The one of this scene, made at first use.
-    static MessageBox& instance();
+    static MessageBox& the();
 
     // If it is open already, the new question takes the place of the old one.
     void show(std::string content, MessageBoxButtons buttons, Handler handler = {});

@@ -9,7 +9,9 @@ void PageToggle::setPageIndex(int page) {
 }
 
 void PageToggle::describe(Type<PageToggle>& type) {
-    type.base<Toggle>().field("pageText", &PageToggle::pageText).field("highlightPageText", &PageToggle::highlightPageText);
+    type.base<Toggle>()
+        .field("pageText", &PageToggle::pageText)
+        .field("highlightPageText", &PageToggle::highlightPageText);
 }
 
 void PagingPanelController::initialize(int pageTotal) {

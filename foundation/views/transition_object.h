@@ -14,7 +14,9 @@ public:
     void startTransition();
     void stopTransition();  // where it stands; nobody is told
     bool isTransitionStarted() const { return playing.isRunning(); }
-    void onAnimationCompleted() { transitionCompletedEvent(*this); }  // for clips that say themselves when they are over
+    void onAnimationCompleted() {
+        transitionCompletedEvent(*this);
+    }  // for clips that say themselves when they are over
 
     static void describe(Type<TransitionObject>& type);
 

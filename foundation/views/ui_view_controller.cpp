@@ -27,7 +27,8 @@ void UIViewController::onClose() {
 void UIViewController::describe(Type<UIViewController>& type) {
     type.base<ViewController>()
         .field("viewCanvasGroup", &UIViewController::viewCanvasGroup, "can't be used while it opens or closes")
-        .field("setAsLastSiblingOnActivated", &UIViewController::setAsLastSiblingOnActivated, "lies on top of those beside it")
+        .field("setAsLastSiblingOnActivated", &UIViewController::setAsLastSiblingOnActivated,
+               "lies on top of those beside it")
         .field("viewShowedSound", &UIViewController::viewShowedSound, "a file of assets/sound/effects")
         .field("viewClosedSound", &UIViewController::viewClosedSound, "a file of assets/sound/effects")
         .field("attachedCanvas", &UIViewController::attachedCanvas, "the canvas it is drawn on");

@@ -40,8 +40,10 @@ void ViewControllerToggle::started() {
 
 void ViewControllerToggle::onToggleValueChanged(bool on) {
     if (!viewController) return;
-    if (on) viewController->show();
-    else viewController->closeImmediately();
+    if (on)
+        viewController->show();
+    else
+        viewController->closeImmediately();
 }
 
 void ViewControllerToggle::describe(Type<ViewControllerToggle>& type) {

@@ -5,7 +5,8 @@
 
 void ViewController::created() {
     for (auto& one : object().components())
-        if (one->type().is(typeOf<ViewTransition>())) viewTransitions.push_back(static_cast<ViewTransition*>(one.get()));
+        if (one->type().is(typeOf<ViewTransition>()))
+            viewTransitions.push_back(static_cast<ViewTransition*>(one.get()));
     for (auto& one : viewTransitions) one->initialize(*this);
     if (isViewReadyInitially) state = ViewState::Ready;
 }
@@ -13,8 +14,10 @@ void ViewController::created() {
 // Its routines have ended with its object; half open, it would refuse everything for good.
 void ViewController::disabled() {
     if (!locked || isGone() || object().isActive()) return;
-    if (state == ViewState::TransitioningReady) showImmediately();
-    else closeImmediately();
+    if (state == ViewState::TransitioningReady)
+        showImmediately();
+    else
+        closeImmediately();
 }
 
 bool ViewController::canShowView() const {
@@ -124,7 +127,8 @@ void ViewController::describe(Type<ViewController>& type) {
     type.field("view", &ViewController::view, "what is shown and hidden: a part of this object")
         .field("hasViewTransition", &ViewController::hasViewTransition, "false: opens and closes at once")
         .field("isViewReadyInitially", &ViewController::isViewReadyInitially, "is open at first")
-        .field("needToActivateDeactivateView", &ViewController::needToActivateDeactivateView, "switches the view on and off")
+        .field("needToActivateDeactivateView", &ViewController::needToActivateDeactivateView,
+               "switches the view on and off")
         .field("interruptibleViewTransition", &ViewController::interruptibleViewTransition, "may turn round half-way")
         .field("autoClose", &ViewController::autoClose, "closes by itself")
         .field("autoCloseDelay", &ViewController::autoCloseDelay, "seconds after it has opened")

@@ -12,7 +12,7 @@ enum class ViewState { Ready, Closed, TransitioningReady, TransitioningClosed };
 class ViewController : public Component {
 public:
     Ref<Object> view;
-    bool hasViewTransition = true;             // false: opens and closes within the call
+    bool hasViewTransition = true;  // false: opens and closes within the call
     bool isViewReadyInitially = false;
     bool needToActivateDeactivateView = true;  // false: the view stays on, and only its transitions hide it
     bool interruptibleViewTransition = false;  // may turn round half-way
@@ -44,7 +44,7 @@ public:
 protected:
     virtual void activateView();
     virtual void onViewLockStateChanged() {}
-    virtual void onShow() {}   // show() was not ignored
+    virtual void onShow() {}  // show() was not ignored
     virtual void onClose() {}
 
 private:

@@ -28,5 +28,6 @@ void ButtonKeyBinding::update() {
 
 void ButtonKeyBinding::describe(Type<ButtonKeyBinding>& type) {
     type.field("key", &ButtonKeyBinding::key)
-        .field("shouldRaycastHitButton", &ButtonKeyBinding::shouldRaycastHitButton, "only while nothing covers the button");
+        .field("shouldRaycastHitButton", &ButtonKeyBinding::shouldRaycastHitButton,
+               "only while nothing covers the button");
 }

@@ -4,8 +4,8 @@
 #include "engine/ui/button.h"
 
 inline const Names& namesOf(Key) {
-    static const Names names{{"back", int(Key::back)}, {"enter", int(Key::enter)}, {"left", int(Key::left)},
-                             {"right", int(Key::right)}, {"up", int(Key::up)},     {"down", int(Key::down)}};
+    static const Names names{{"back", int(Key::back)},   {"enter", int(Key::enter)}, {"left", int(Key::left)},
+                             {"right", int(Key::right)}, {"up", int(Key::up)},       {"down", int(Key::down)}};
     return names;
 }
 

@@ -4,7 +4,9 @@
 #include "save/save_data.h"
 
 int& PowerUp::storeAmount() const {
-    return SaveData::gameData().powerUpNewData.getRecordData(ID, name, type, infinite, static_cast<float>(duration)).amount;
+    return SaveData::gameData()
+        .powerUpNewData.getRecordData(ID, name, type, infinite, static_cast<float>(duration))
+        .amount;
 }
 
 void PowerUp::describe(Type<PowerUp>& type) {

@@ -5,10 +5,10 @@
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/boosts/running_boosts.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
-#include "save/profile/stalls.h"
+#include "save/other_data.h"
+#include "tables/stalls.h"
 
 static Ref<PowerUpManager> live;
 
@@ -112,7 +112,9 @@ void PowerUpManager::openInfoPanel(const PowerUp& powerUp) {
 
 void PowerUpManager::closeInfoPanel() {
     motion::kill(*powerUpInfoPanel);
-    motion::scale(*powerUpInfoPanel, {}, 0.4f).ease(Ease::inBack).inRealTime().then([this] { powerUpInfoPanel->setActive(false); });
+    motion::scale(*powerUpInfoPanel, {}, 0.4f).ease(Ease::inBack).inRealTime().then([this] {
+        powerUpInfoPanel->setActive(false);
+    });
 }
 
 void PowerUpManager::openLevel() {
@@ -130,7 +132,9 @@ void PowerUpManager::powerUpActivateButtonInteractable(bool state) {
 
 // Two of a kind never work together, nor do both profits.
 static bool excludes(const PowerUp& one, const PowerUp& other) {
-    auto isProfit = [](const PowerUp& it) { return it.type == PowerUpType::DoubleProfit || it.type == PowerUpType::TripleProfit; };
+    auto isProfit = [](const PowerUp& it) {
+        return it.type == PowerUpType::DoubleProfit || it.type == PowerUpType::TripleProfit;
+    };
     return one.type == other.type || (isProfit(one) && isProfit(other));
 }
 

@@ -2,7 +2,7 @@
 
 #include "foundation/texts/localization_manager.h"
 #include "meta/boosts/power_up_manager.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 
 void PowerUpSelectionButton::show(const PowerUp& shown) {
     powerUp = &shown;

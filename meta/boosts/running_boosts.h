@@ -8,11 +8,17 @@ struct RunningBoosts {
                        tripleProfitBoost = false, doubleCustomerTimeBoost = false, infiniteCustomerTimeBoost = false;
 
     static void set(PowerUpType type, bool on) {
-        static bool* const boosts[] = {nullptr,            &instaCookBoost,          &superBurnerBoost,         &doubleProfitBoost,
-                                       &tripleProfitBoost, &doubleCustomerTimeBoost, &infiniteCustomerTimeBoost};
+        static bool* const boosts[] = {nullptr,
+                                       &instaCookBoost,
+                                       &superBurnerBoost,
+                                       &doubleProfitBoost,
+                                       &tripleProfitBoost,
+                                       &doubleCustomerTimeBoost,
+                                       &infiniteCustomerTimeBoost};
         if (bool* boost = boosts[static_cast<int>(type)]) *boost = on;
     }
     static void stopAll() {
-        for (int type = 1; type <= static_cast<int>(PowerUpType::InfiniteCustomerTime); ++type) set(PowerUpType(type), false);
+        for (int type = 1; type <= static_cast<int>(PowerUpType::InfiniteCustomerTime); ++type)
+            set(PowerUpType(type), false);
     }
 };

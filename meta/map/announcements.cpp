@@ -2,13 +2,13 @@
 
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
+#include "hud/gui_manager.h"
+#include "meta/map/pan_with_mouse.h"
 #include "meta/map/shop_requirements.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/hud/pan_with_mouse.h"
-#include "save/profile/stalls.h"
 #include "save/save_data.h"
+#include "tables/stalls.h"
 
 void Announcements::created() {
     Loading::loadedEvent.add(this, [this](const std::string&) { arrive(); });

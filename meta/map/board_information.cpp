@@ -1,10 +1,10 @@
 #include "meta/map/board_information.h"
 
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/map/stall_progress.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "save/hud/gui_manager.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 void BoardInformation::open(ShopName wanted) {
     shop = wanted;

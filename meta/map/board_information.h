@@ -3,7 +3,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
-#include "save/profile/stalls.h"
+#include "tables/stalls.h"
 
 // What was reached in a stall, and the ways into it.
 class BoardInformation : public Component {

@@ -4,9 +4,9 @@
 #include "engine/motion/tween.h"
 #include "foundation/date_time.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/gui_manager.h"
 #include "meta/map/gem_trip.h"
 #include "meta/map/map_button.h"
-#include "save/hud/gui_manager.h"
 
 void BusMovement::created() {
     bus->get<MapButton>()->onTap.add(this, [this] {

@@ -3,10 +3,10 @@
 #include "engine/core/numbers.h"
 #include "foundation/date_time.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/flying_coins.h"
+#include "hud/gui_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/flying_coins.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 
 static constexpr double tripTime = 4 * 60 * 60;
 

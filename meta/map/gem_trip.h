@@ -7,7 +7,7 @@ class GemTrip : public Component {
 public:
     Ref<Object> atHome, away, back;  // what is seen before, during and after a trip
     Ref<Text> price, timeText;
-    Ref<Object> gem;                 // flies to the wallet
+    Ref<Object> gem;  // flies to the wallet
     Ref<BusMovement> bus;
     float tripCost = 2000;
     int gemGain = 1;

@@ -4,15 +4,15 @@
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "hud/gui_manager.h"
+#include "meta/map/pan_with_mouse.h"
 #include "meta/map/shop_requirements.h"
 #include "meta/map/stall_icon.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "save/countdown_timer.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/hud/pan_with_mouse.h"
-#include "save/profile/countdown_timer.h"
 
-static void say(const std::string& text) { MessageBox::instance().show(text, MessageBoxButtons::Ok); }
+static void say(const std::string& text) { MessageBox::the().show(text, MessageBoxButtons::Ok); }
 
 // Whatever an older version of the game may have left there.
 static void prepareItemsOnce(const Stall& stall) {
@@ -33,18 +33,21 @@ void MainMenuButtonsController::started() {
 }
 
 bool MainMenuButtonsController::isFree() {
-    return World::the().scene() == "MainMenu" && !Loading::isLoading() && !TutorialCore::tutorial && !GUIManager::the().panelOpened();
+    return World::the().scene() == "MainMenu" && !Loading::isLoading() && !TutorialCore::tutorial &&
+           !GUIManager::the().panelOpened();
 }
 
 void MainMenuButtonsController::icon(ShopName shop) {
     const Stall& stall = stallOf(shop);
     if (!ShopRequirements::canPlay(shop)) {
-        if (shop >= ShopName::Dimsum) SaveData::gameData().*stall.lock = true;  // the first ones stay open once they are
+        if (shop >= ShopName::Dimsum)
+            SaveData::gameData().*stall.lock = true;  // the first ones stay open once they are
         StallIcon::showAll();
         return say(LocalizationManager::localize(stall.refusal));
     }
     if (!stall.isBuilt())
-        return say(withValues(LocalizationManager::localize("Message_ComingSoon"), {LocalizationManager::localize(stall.name)}));
+        return say(withValues(LocalizationManager::localize("Message_ComingSoon"),
+                              {LocalizationManager::localize(stall.name)}));
 
     if (stall.isLocked() && ShopRequirements::hasStarsFor(shop)) SaveData::gameData().*stall.lock = false;
     if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);

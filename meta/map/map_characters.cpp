@@ -86,5 +86,6 @@ void CharacterBehaviour_Map::describe(Type<CharacterBehaviour_Map>& type) {
 void CharacterSpawner_Map::describe(Type<CharacterSpawner_Map>& type) {
     type.field("maxSpawn", &CharacterSpawner_Map::maxSpawn)
         .field("looks", &CharacterSpawner_Map::looks, "adik: the drawings adik-happy and adik-back")
-        .field("way", &CharacterSpawner_Map::way, "places one after the other; they walk from each to the next or back");
+        .field("way", &CharacterSpawner_Map::way,
+               "places one after the other; they walk from each to the next or back");
 }

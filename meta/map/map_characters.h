@@ -13,7 +13,7 @@ public:
     Seconds messageDuration = 3;
     Ref<Animator> figure;
     Ref<Sprite> body;
-    Ref<Text> messageText;              // its parent is the bubble
+    Ref<Text> messageText;  // its parent is the bubble
 
     std::string look = "adik";  // the drawings adik-happy and adik-back
     std::vector<Vec2> way;      // places one after the other; they walk from each to the next or back

@@ -3,8 +3,8 @@
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
 #include "meta/map/stall_icon.h"
-#include "save/profile/countdown_timer.h"
-#include "save/table/stall_table.h"
+#include "save/countdown_timer.h"
+#include "tables/stall_table.h"
 
 static constexpr int allStars = 90;
 
@@ -39,8 +39,9 @@ bool ShopRequirements::checkUnlockRequirement() {
         auto shop = static_cast<ShopName>(number);
         if (!open(shop)) continue;
         std::string news = stallOf(shop).opened;
-        if (shop == ShopName::Boutique && open(ShopName::Breakfast)) news = "Message_BoutiqueAndBreakfastStallUnlockedByStar";
-        MessageBox::instance().show(LocalizationManager::localize(news), MessageBoxButtons::Ok);
+        if (shop == ShopName::Boutique && open(ShopName::Breakfast))
+            news = "Message_BoutiqueAndBreakfastStallUnlockedByStar";
+        MessageBox::the().show(LocalizationManager::localize(news), MessageBoxButtons::Ok);
         StallIcon::showAll();
         return true;
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "save/profile/stalls.h"
+#include "tables/stalls.h"
 
 // How far a player must have come for a stall: levels of the one before it to enter at all, all its stars for the lock.
 class ShopRequirements {

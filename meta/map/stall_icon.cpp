@@ -6,7 +6,7 @@
 #include "foundation/texts/localization_manager.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/map_button.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 void StallIcon::created() {
     object().get<MapButton>()->onTap.add(this, [this] {

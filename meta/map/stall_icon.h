@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/object.h"
-#include "save/profile/stalls.h"
+#include "tables/stalls.h"
 
 // A stall on the map with its name and stars; pale and with a padlock as long as it is locked.
 class StallIcon : public Component {

@@ -22,8 +22,8 @@ static void countNewer(StallProgress& progress, const StallTable& table) {
                                  progress.allUpgrades + 3 * static_cast<int>(table.levelScoreData.levelScoring.size()));
 }
 
-// These stalls count what was upgraded and opened in the save, where some files hold wrong numbers. They are mended here,
-// after the percentage, which is right the next time.
+// These stalls count what was upgraded and opened in the save, where some files hold wrong numbers. They are mended
+// here, after the percentage, which is right the next time.
 static void countClassic(StallProgress& progress, const StallTable& table, ShopName shop) {
     StallRecord& record = table.save();
     auto& items = table.upgradeItem;
@@ -41,7 +41,8 @@ static void countClassic(StallProgress& progress, const StallTable& table, ShopN
         if (record.numberupgradeItem < 1) record.numberupgradeItem = sumOfLevels(items);
         if (record.unlockItem < progress.allItems) {
             for (auto& item : items) item.unlock() |= record.level > 28;
-            record.unlockItem = static_cast<int>(std::ranges::count_if(items, [](auto& item) { return item.unlock(); }));
+            record.unlockItem =
+                static_cast<int>(std::ranges::count_if(items, [](auto& item) { return item.unlock(); }));
         }
     }
     if (allLevels || shop == ShopName::Boutique || shop == ShopName::Snack)
@@ -52,7 +53,8 @@ static void countClassic(StallProgress& progress, const StallTable& table, ShopN
 
 StallProgress StallProgress::of(ShopName shop, const StallTable& table) {
     StallRecord& record = table.save();
-    StallProgress progress{.stars = table.levelScoreData.collectedStars(), .customers = record.customerserve, .food = record.foodserve};
+    StallProgress progress{
+        .stars = table.levelScoreData.collectedStars(), .customers = record.customerserve, .food = record.foodserve};
     stallOf(shop).newer ? countNewer(progress, table) : countClassic(progress, table, shop);
     return progress;
 }

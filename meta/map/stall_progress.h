@@ -1,7 +1,7 @@
 #pragma once
 
-#include "save/profile/stalls.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
+#include "tables/stalls.h"
 
 // How far a player has come in a stall.
 struct StallProgress {

@@ -5,6 +5,7 @@
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/map_button.h"
 #include "meta/map/map_characters.h"
+#include "meta/map/pan_with_mouse.h"
 #include "meta/map/sliding_panels.h"
 #include "meta/map/stall_icon.h"
 
@@ -20,4 +21,5 @@ void addMapTypes() {
     Types::add<NewGUIManager>();
     Types::add<StallIcon>();
     Types::add<UnlockingStallsByGem>();
+    Types::add<PanWithMouse>();
 }

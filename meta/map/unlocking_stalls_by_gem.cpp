@@ -2,10 +2,10 @@
 
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/shop_requirements.h"
 #include "meta/map/stall_icon.h"
-#include "save/hud/gui_manager.h"
 
 void UnlockingStallsByGem::open(ShopName wanted) {
     shop = wanted;

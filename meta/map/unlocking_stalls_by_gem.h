@@ -2,7 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
-#include "save/profile/stalls.h"
+#include "tables/stalls.h"
 
 // The panel that opens a stall's lock for gems.
 class UnlockingStallsByGem : public Component {

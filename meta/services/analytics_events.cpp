@@ -14,27 +14,44 @@ static void sendCustom(const std::string& name, int number, const Values& values
 
 void CustomAnalyticsManager::sendLevelEndedEvent(const LevelEnd& level) {
     // The Grill and the Noodles stall count as the Kitchen does.
-    static const std::map<std::string, std::string> names{
-        {"Kitchen", ""}, {"Grill", ""}, {"Noodles", ""}, {"Boutique", "Boutique"}, {"Breakfast", "Breakfast"},
-        {"MalaySnack", "Snack"}, {"Sarawak", "Sarawak"}, {"Burger", "Burger"}};
+    static const std::map<std::string, std::string> names{{"Kitchen", ""},
+                                                          {"Grill", ""},
+                                                          {"Noodles", ""},
+                                                          {"Boutique", "Boutique"},
+                                                          {"Breakfast", "Breakfast"},
+                                                          {"MalaySnack", "Snack"},
+                                                          {"Sarawak", "Sarawak"},
+                                                          {"Burger", "Burger"}};
     auto found = names.find(level.stall);
     if (found == names.end()) return;
     auto& stall = found->second;
     Values values{{"level" + stall, level.level}, {"playTime", level.time}};
     if (level.stars) values.insert(values.end(), {{"score", level.score}, {"star", level.stars}});
-    sendCustom((stall.empty() ? "" : stall + " ") + (level.stars ? "Level Completed" : "Level Failed"), level.level, values, true);
+    sendCustom((stall.empty() ? "" : stall + " ") + (level.stars ? "Level Completed" : "Level Failed"), level.level,
+               values, true);
 }
 
-void CustomAnalyticsManager::sendPlayerCurrentTotalMoney(int coins) { sendCustom("Player Current Total Money", coins, {{"coins", coins}}); }
-void CustomAnalyticsManager::sendPlayerCurrentTotalGem(int gems) { sendCustom("Player Current Total Gem", gems, {{"gems", gems}}); }
-void CustomAnalyticsManager::sendBuyGemPackageEvent(int gems) { sendCustom("Gem Package", gems, {{"gemPackage", gems}}); }
-void CustomAnalyticsManager::sendBuyCoinPackageEvent(int coins) { sendCustom("Coin Package", coins, {{"coinPackage", coins}}); }
+void CustomAnalyticsManager::sendPlayerCurrentTotalMoney(int coins) {
+    sendCustom("Player Current Total Money", coins, {{"coins", coins}});
+}
+void CustomAnalyticsManager::sendPlayerCurrentTotalGem(int gems) {
+    sendCustom("Player Current Total Gem", gems, {{"gems", gems}});
+}
+void CustomAnalyticsManager::sendBuyGemPackageEvent(int gems) {
+    sendCustom("Gem Package", gems, {{"gemPackage", gems}});
+}
+void CustomAnalyticsManager::sendBuyCoinPackageEvent(int coins) {
+    sendCustom("Coin Package", coins, {{"coinPackage", coins}});
+}
 
-static void log(const std::string& name, Values values = {}) { services().analytics.send({Service::App, name, std::move(values)}); }
+static void log(const std::string& name, Values values = {}) {
+    services().analytics.send({Service::App, name, std::move(values)});
+}
 
 void AppAnalyticsLogEvent::levelCompletedEvent(const std::string& stall, int level) {
     // The Grill and the Noodles stall are only told to the engine's.
-    static const std::map<std::string, std::string> otherNames{{"MalaySnack", "Snack"}, {"NewNasiLemak", "NasiLemak"}, {"Grill", ""}, {"Noodles", ""}};
+    static const std::map<std::string, std::string> otherNames{
+        {"MalaySnack", "Snack"}, {"NewNasiLemak", "NasiLemak"}, {"Grill", ""}, {"Noodles", ""}};
     auto found = otherNames.find(stall);
     auto& name = found == otherNames.end() ? stall : found->second;
     if (name.empty()) return;
@@ -47,7 +64,9 @@ void AppAnalyticsLogEvent::watchAdsDoubleCoinsEvent() { log("Watch_Ads_Double_Co
 void AppAnalyticsLogEvent::watchAdsFreeGemEvent() { log("Watch_Ads_Free_Gem"); }
 void AppAnalyticsLogEvent::buyCoinsEvent(int coins) { log("Buy_Coins", {{"Coins", coins}}); }
 void AppAnalyticsLogEvent::buyGemsEvent(int gems) { log("Buy_Gems", {{"Gems", gems}}); }
-void AppAnalyticsLogEvent::playerCurrentTotalMoneys(int coins) { log("Player_Current_Total_Money", {{"TotalCoins", coins}}); }
+void AppAnalyticsLogEvent::playerCurrentTotalMoneys(int coins) {
+    log("Player_Current_Total_Money", {{"TotalCoins", coins}});
+}
 void AppAnalyticsLogEvent::playerCurrentTotalGems(int gems) { log("Player_Current_Total_Gem", {{"TotalGems", gems}}); }
 
 static void logPackage(const std::string& kind, const std::string& value, int size, const std::array<int, 7>& sizes) {
@@ -60,10 +79,20 @@ void AppAnalyticsLogEvent::gemsPackageEvent(int gems) { logPackage("Gems", "GemP
 void AppAnalyticsLogEvent::coinsPackageEvent(int coins) { logPackage("Coins", "CoinPackage", coins, coinPacks); }
 
 void SocialAnalytics::logPackagePurchases(const Product& product, const std::string& transactionId) {
-    services().analytics.send({Service::Social, product.title + " Purchases",
-                               {{"Content ID", product.id}, {"Product Title", product.title}, {"Price", static_cast<float>(product.price)},
-                                {"Currency", product.currency}, {"Description", product.description}, {"Transaction ID", transactionId}}});
-    services().analytics.send({Service::Social, "Purchase",
-                               {{"Content ID", product.id}, {"Product Title", product.title}, {"Description", product.description},
-                                {"Transaction ID", transactionId}}, product.price, product.currency});
+    services().analytics.send({Service::Social,
+                               product.title + " Purchases",
+                               {{"Content ID", product.id},
+                                {"Product Title", product.title},
+                                {"Price", static_cast<float>(product.price)},
+                                {"Currency", product.currency},
+                                {"Description", product.description},
+                                {"Transaction ID", transactionId}}});
+    services().analytics.send({Service::Social,
+                               "Purchase",
+                               {{"Content ID", product.id},
+                                {"Product Title", product.title},
+                                {"Description", product.description},
+                                {"Transaction ID", transactionId}},
+                               product.price,
+                               product.currency});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/platform/services/store.h"
-#include "save/profile/progress.h"
+#include "save/progress.h"
 
 // The packs that the store sells.
 inline constexpr std::array gemPacks{20, 35, 70, 120, 200, 400, 850};

@@ -8,8 +8,8 @@ struct AudiencePixel {
     static inline Event<> onIAPPurchase, onWatchAds, onAppLogin;
 };
 
-// Asks the advertisers' server for a tiny picture at each such moment, and when the game opens; which one tells them what
-// happened. Without the setting "pixelAddress" nobody is told.
+// Asks the advertisers' server for a tiny picture at each such moment, and when the game opens; which one tells them
+// what happened. Without the setting "pixelAddress" nobody is told.
 class AudiencePixelManager : public Component {
 public:
     void created() override;

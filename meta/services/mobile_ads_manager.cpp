@@ -1,9 +1,9 @@
 #include "meta/services/mobile_ads_manager.h"
 
 #include "engine/game.h"
+#include "hud/volume_setting.h"
 #include "meta/services/audience_pixel.h"
 #include "meta/services/setting.h"
-#include "save/hud/volume_setting.h"
 
 void MobileAdsManager::created() {
     game::backgrounded.add(this, [](bool away) { services().ads.setPaused(away); });

@@ -2,8 +2,8 @@
 
 #include "engine/core/numbers.h"
 #include "foundation/date_time.h"
+#include "hud/gui_manager.h"
 #include "meta/services/setting.h"
-#include "save/hud/gui_manager.h"
 
 static constexpr auto shouldPrompt = "ShouldPromptRateApp", nextPrompt = "NextPromptRateAppTime";
 static constexpr double interval = 600;  // seconds

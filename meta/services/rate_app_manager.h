@@ -2,8 +2,8 @@
 
 #include "engine/scene/component.h"
 
-// Asks winners to rate the game in the store: never at the first win, at most every ten minutes, and never again once they
-// went there. That stays on the device, whatever happens to the save.
+// Asks winners to rate the game in the store: never at the first win, at most every ten minutes, and never again once
+// they went there. That stays on the device, whatever happens to the save.
 class RateAppManager : public Component {
 public:
     static bool shouldPromptRateApp();  // asked after each win

@@ -1,9 +1,9 @@
 #include "meta/services/reward_item.h"
 
 #include "foundation/sound/sound_handler.h"
+#include "hud/flying_coins.h"
+#include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
-#include "save/hud/flying_coins.h"
-#include "save/hud/gui_manager.h"
 
 std::string RewardItem::drawing() const {
     auto found = std::ranges::find(PowerUpData::all(), powerUp, &PowerUp::type);

@@ -3,7 +3,7 @@
 #include "meta/services/mobile_ads_manager.h"
 
 void watchVideo(const Mortal& owner, std::function<void()> reward) {
-    auto* ads = MobileAdsManager::instance();
+    auto* ads = MobileAdsManager::the();
     if (!ads || ads->isLoadingRewardedVideo()) return;
     auto forget = [who = &owner] {
         for (auto* event : {&MobileAdsManager::rewardedVideoCompletedEvent, &MobileAdsManager::rewardedVideoClosedEvent,

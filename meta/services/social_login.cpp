@@ -26,7 +26,8 @@ void SocialLoginButton::login() {
 void SocialLoginButton::onLoginFinished(bool succeeded) {
     signedIn->setActive(succeeded);
     signedOut->setActive(!succeeded);
-    if (!succeeded) return MessageBox::instance().show(LocalizationManager::localize("Message_LoginFailed"), MessageBoxButtons::Ok);
+    if (!succeeded)
+        return MessageBox::the().show(LocalizationManager::localize("Message_LoginFailed"), MessageBoxButtons::Ok);
     AppAnalyticsLogEvent::socialLogInEvent();
     loginSucceededEvent();
 }

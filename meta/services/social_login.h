@@ -9,7 +9,7 @@ public:
     static inline Event<> loginSucceededEvent;
 
     std::vector<std::string> permissions{"public_profile", "email"};  // what it asks to read
-    Ref<Object> signedOut, signedIn;  // what is seen before and after
+    Ref<Object> signedOut, signedIn;                                  // what is seen before and after
 
     void login();
 

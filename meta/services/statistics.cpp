@@ -1,6 +1,7 @@
 #include "meta/services/statistics.h"
 
 #include "engine/core/log.h"
+#include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/mobile_ads_manager.h"
@@ -8,7 +9,6 @@
 #include "meta/services/shop/packs.h"
 #include "meta/services/shop/purchase_records.h"
 #include "meta/services/social_login.h"
-#include "save/hud/gui_manager.h"
 
 void AppAnalyticsInitialize::created() {
     progress::levelEnded.add(this, [](const LevelEnd& level) {
@@ -67,5 +67,6 @@ void AttributionEventTracker::trackIAPPackage(const std::string& productId) {
     if (!pack) return;
     std::string event = pack->kind == Pack::Kind::gems ? "PurchaseGems" : "PurchaseCoins";
     trackEvent(event);
-    if (!productId.ends_with("sale")) trackEvent(event + "Package_" + std::to_string(pack->amount));  // only at full price
+    if (!productId.ends_with("sale"))
+        trackEvent(event + "Package_" + std::to_string(pack->amount));  // only at full price
 }

@@ -3,9 +3,9 @@
 #include "engine/data/xml.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/sound/sound_handler.h"
-#include "save/hud/flying_coins.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/progress.h"
+#include "hud/flying_coins.h"
+#include "hud/gui_manager.h"
+#include "save/progress.h"
 
 void AchievementCore::created() {
     GoalList read;

@@ -8,10 +8,10 @@
 // and news when one is reached.
 class AchievementCore : public Component {
 public:
-    std::string table;  // of its goals, in assets
+    std::string table;     // of its goals, in assets
     std::string occasion;  // key of what the news say
     Ref<Object> panel;
-    Ref<ScrollView> list;  // its content holds the rows
+    Ref<ScrollView> list;                 // its content holds the rows
     std::vector<Ref<Text>> pendingClaim;  // badges, there while something can be claimed
     Ref<PopOuts> popouts;
 

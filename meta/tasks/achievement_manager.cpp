@@ -1,7 +1,7 @@
 #include "meta/tasks/achievement_manager.h"
 
 #include "save/save_data.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 std::vector<const Goal*> AchievementManager::goals() const {
     std::vector<const Goal*> goals;
@@ -9,7 +9,9 @@ std::vector<const Goal*> AchievementManager::goals() const {
     return goals;
 }
 
-RewardRecord& AchievementManager::record(const Goal& goal) const { return SaveData::gameData().getAchievementRecord(goal.achieveName); }
+RewardRecord& AchievementManager::record(const Goal& goal) const {
+    return SaveData::gameData().getAchievementRecord(goal.achieveName);
+}
 
 int AchievementManager::measure(const Goal& goal) const {
     auto& data = SaveData::gameData();

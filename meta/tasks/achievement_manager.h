@@ -1,7 +1,7 @@
 #pragma once
 
 #include "meta/tasks/achievement_core.h"
-#include "save/profile/stalls.h"
+#include "tables/stalls.h"
 
 // Goals for the whole game.
 class AchievementManager : public AchievementCore {

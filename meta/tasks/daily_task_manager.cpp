@@ -4,7 +4,7 @@
 #include "meta/services/daily/daily_refresh.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 static constexpr std::size_t tasksPerDay = 5;
 static constexpr auto drawnKey = "taskIndex";  // their places in the table: "3 0 11 7 5"
@@ -39,7 +39,9 @@ std::vector<const Goal*> DailyTaskManager::goals() const {
     return today;
 }
 
-RewardRecord& DailyTaskManager::record(const Goal& goal) const { return SaveData::gameData().getTaskRecord(goal.achieveName); }
+RewardRecord& DailyTaskManager::record(const Goal& goal) const {
+    return SaveData::gameData().getTaskRecord(goal.achieveName);
+}
 
 int DailyTaskManager::measure(const Goal& goal) const {
     auto& data = SaveData::gameData();

@@ -7,7 +7,8 @@ const Names& namesOf(AchievementType) {
 }
 
 void Goal::describe(Type<Goal>& type) {
-    type.field("name", &Goal::achieveName, "key of its title, and of its record in the player's file: must never change")
+    type.field("name", &Goal::achieveName,
+               "key of its title, and of its record in the player's file: must never change")
         .field("text", &Goal::description)
         .field("drawing", &Goal::sprite)
         .field("type", &Goal::type)

@@ -4,7 +4,14 @@
 
 // What is counted for a goal.
 enum class AchievementType {
-    Level, BreakfastLevel, PlayerLevel, Money, Customer, CustomerBreakfast, SnackLevel, CustomerSnack
+    Level,
+    BreakfastLevel,
+    PlayerLevel,
+    Money,
+    Customer,
+    CustomerBreakfast,
+    SnackLevel,
+    CustomerSnack
 };
 const Names& namesOf(AchievementType);
 

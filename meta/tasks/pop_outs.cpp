@@ -4,7 +4,7 @@
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
-#include "save/profile/stalls.h"
+#include "tables/stalls.h"
 
 void PopOuts::tell(const std::string& occasion, const std::string& name) {
     waiting.push_back({occasion, name});

@@ -4,7 +4,7 @@
 #include "engine/draw/view.h"
 #include "engine/input/shape.h"
 
-static constexpr float room = 20;     // around the thing; pixels, as all here
+static constexpr float room = 20;      // around the thing; pixels, as all here
 static constexpr float beyond = 6000;  // wider and higher than any screen
 
 // Where a thing can be touched, or else its picture, as seen from another object, y up.
@@ -34,7 +34,8 @@ Rect Darkness::spare(Object* wanted, bool touchable) {
 
 Rect Darkness::hole() const {
     Rect hole = thing ? outlineOf(*thing, object()) : Rect{};
-    for (float* side : {&hole.x, &hole.y, &hole.w, &hole.h}) *side = std::round(*side * view::pixel()) / view::pixel();  // or gaps shine
+    for (float* side : {&hole.x, &hole.y, &hole.w, &hole.h})
+        *side = std::round(*side * view::pixel()) / view::pixel();  // or gaps shine
     return hole;
 }
 
@@ -51,5 +52,6 @@ void Darkness::lateUpdate() {
     cover("left", {hole.x - beyond, hole.y, beyond, hole.h});
     cover("right", {hole.x + hole.w, hole.y, beyond, hole.h});
     cover("hole", hole);
-    cover("ring", hole.w > 0 ? Rect{hole.x - 6, hole.y - 6, hole.w + 12, hole.h + 12} : Rect{});  // covers the hole's edge
+    cover("ring",
+          hole.w > 0 ? Rect{hole.x - 6, hole.y - 6, hole.w + 12, hole.h + 12} : Rect{});  // covers the hole's edge
 }

@@ -2,7 +2,8 @@
 
 #include "foundation/texts/localization_manager.h"
 
-void DialogPanelController::showDialog(const std::string& message, const std::string& character, DialogPanelDockAnchor dockAnchor) {
+void DialogPanelController::showDialog(const std::string& message, const std::string& character,
+                                       DialogPanelDockAnchor dockAnchor) {
     for (Object* part : {&iconCharacter->object(), textName->object().parent(), &textSpeech->object()})
         part->position.x = std::copysign(part->position.x, dockAnchor == DialogPanelDockAnchor::Right ? 1.f : -1.f);
     iconCharacter->drawing = "portrait-" + character;
@@ -11,9 +12,10 @@ void DialogPanelController::showDialog(const std::string& message, const std::st
     textSpeech->words = message;
     textSpeech->shown = 0;
     float letters = textSpeech->letterCount();
-    typing = motion::count(*textSpeech, 0, letters, letters / typewritingSpeed, [this](float count) {
-                 textSpeech->shown = static_cast<int>(count);
-             }).ease(Ease::linear).inRealTime();
+    typing = motion::count(*textSpeech, 0, letters, letters / typewritingSpeed,
+                           [this](float count) { textSpeech->shown = static_cast<int>(count); })
+                 .ease(Ease::linear)
+                 .inRealTime();
     show();
 }
 

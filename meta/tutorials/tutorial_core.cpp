@@ -1,8 +1,8 @@
 #include "meta/tutorials/tutorial_core.h"
 
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 
 static void goOn(const std::string& name) {

@@ -14,7 +14,8 @@ struct TutorialCore {
     static inline Event<const std::string&> goesOnEvent;
 
     // How far the player has come lies under a key in the save. It moves on even if the tutorial isn't running, since
-    // it may have been left half-way; but then nobody would give the touches back, so its script isn't called. False: the player is elsewhere in it.
+    // it may have been left half-way; but then nobody would give the touches back, so its script isn't called. False:
+    // the player is elsewhere in it.
     static bool advance(const std::string& key, int from, int to, const std::string& name);
     static void begin(const std::string& key, const std::string& name);
 

@@ -8,10 +8,10 @@
 #include "engine/scene/world.h"
 #include "engine/ui/touch.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
+#include "meta/map/pan_with_mouse.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "save/hud/gui_manager.h"
-#include "save/hud/pan_with_mouse.h"
 #include "save/save_data.h"
 
 static Object* findNamedOrTagged(const std::string& name) {
@@ -36,7 +36,8 @@ void TutorialManager::created() {
     TutorialCore::endEvent.add(this, &TutorialManager::finish);
     GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
     btnNext->onClick.add(this, &TutorialManager::next);
-    finger::touched.add(this, &TutorialManager::follow);  // before the counters and the map, which are to hear of the same touch
+    finger::touched.add(
+        this, &TutorialManager::follow);  // before the counters and the map, which are to hear of the same touch
 }
 
 void TutorialManager::started() { GUIManager::the().tutorialPanel = overlay; }
@@ -82,8 +83,10 @@ void TutorialManager::moveAside(Rect hole) {
 void TutorialManager::next() {
     if (!tutorial || !dialogPanel->isDialogFinish()) return;
     if (!tutorial->line[index].touch.empty()) return letPlay();
-    if (++index < tutorial->line.size()) showLine();
-    else finish();
+    if (++index < tutorial->line.size())
+        showLine();
+    else
+        finish();
 }
 
 void TutorialManager::follow() {
@@ -113,8 +116,10 @@ void TutorialManager::showHand() {
     if (!from) return;
     hand->setActive(true);
     hand->setWorldPosition(placeOf(*from));
-    if (to) motion::moveWorld(*hand, placeOf(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
-    else pointedAt = from;
+    if (to)
+        motion::moveWorld(*hand, placeOf(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
+    else
+        pointedAt = from;
     hand->getBelow<Animator>()->setEnabled(!to);
 }
 

@@ -31,10 +31,10 @@ private:
     void finish();
 
     const Tutorial* tutorial = nullptr;
-    std::size_t index = 0;  // of the line
+    std::size_t index = 0;    // of the line
     bool foodIsDone = false;  // since the player did something last, perhaps while a line was still being read
-    Ref<Object> bright;     // what the darkness spares, for the player to touch
+    Ref<Object> bright;       // what the darkness spares, for the player to touch
     bool darkTouched = false, standsLow = false;
     bool isPlateMissing = false;  // the hand shows the tray first
-    Ref<Object> pointedAt;  // by the hand; nullptr: it drags, or isn't there
+    Ref<Object> pointedAt;        // by the hand; nullptr: it drags, or isn't there
 };

@@ -14,10 +14,10 @@ struct TutorialLine {
 };
 
 struct Tutorial {
-    std::string name;                  // its words are the texts name_1, name_2 ...
-    std::string key;                   // in the save: how far the player came; left half-way, it starts over in the next level
-    int leaving = 0;                   // the step that a guest does by leaving, served; 0: none
-    std::string speaker = "makcik";   // "portrait-makcik"; the text Speaker_makcik is the name
+    std::string name;  // its words are the texts name_1, name_2 ...
+    std::string key;   // in the save: how far the player came; left half-way, it starts over in the next level
+    int leaving = 0;   // the step that a guest does by leaving, served; 0: none
+    std::string speaker = "makcik";  // "portrait-makcik"; the text Speaker_makcik is the name
     std::vector<TutorialLine> line;
     static void describe(Type<Tutorial>&);
 

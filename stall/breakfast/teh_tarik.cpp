@@ -35,7 +35,8 @@ Routine TehTarikDispenser::tarikTeh() {
     tarikCanvas->setWorldPosition(glass->home);
 
     for (float side : {1.f, -1.f}) {
-        Object &upper = *tarikCanvas->child("upper"), &lower = *tarikCanvas->child("lower"), &tea = *tarikCanvas->child("tea");
+        Object &upper = *tarikCanvas->child("upper"), &lower = *tarikCanvas->child("lower"),
+               &tea = *tarikCanvas->child("tea");
         tarikCanvas->scale.x = side;
         upper.position = {aside, 0.6f};
         lower.position = {0, 0};

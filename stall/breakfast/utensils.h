@@ -12,7 +12,9 @@ public:
 
 protected:
     Seconds timeNeeded() const override { return GameplayData::maxCookToast; }
-    void note(std::optional<Doneness> doneness) override { toasterState = utensilState(doneness, ToasterState::NotCook); }
+    void note(std::optional<Doneness> doneness) override {
+        toasterState = utensilState(doneness, ToasterState::NotCook);
+    }
 };
 
 // Boils one egg, or two after its first upgrade, and shows how many are left.
@@ -22,7 +24,9 @@ public:
 
 protected:
     Seconds timeNeeded() const override { return GameplayData::maxBoilTelur; }
-    void note(std::optional<Doneness> doneness) override { eggBoilerState = utensilState(doneness, EggBoilerState::NotCook); }
+    void note(std::optional<Doneness> doneness) override {
+        eggBoilerState = utensilState(doneness, EggBoilerState::NotCook);
+    }
     int batch() const override { return GameplayData::maxEggSlots; }
     std::string drawingOf(const Dish& dish, Doneness) const override {
         return dish.drawing + (portionsInside() > 1 ? "-two" : "-one");

@@ -33,12 +33,13 @@ bool& Data::seatTaken(int seat) {
 
 void Data::clearCounter() {
     auto clear = [](auto&... values) { ((values = {}), ...); };
-    clear(hasplate1, hasplate2, hasplate3, hasplate4, trayCollider1, trayCollider2, trayCollider3, trayCollider4, haswrap);
+    clear(hasplate1, hasplate2, hasplate3, hasplate4, trayCollider1, trayCollider2, trayCollider3, trayCollider4,
+          haswrap);
     clear(wok1, wok2, wok3, wok4, cawan1, cawan2, cawan3);
     clear(kariPot, dalcaPot, kurmaPot, sotoPot, prawnPot, boilPot, roll, fryingWhichDish1, fryingWhichDish2);
     clear(wokTempState, deepFriedWokTempState, eggBoilerTempState, toasterTempState, potTempState, grillerTempState,
-          fryingPanTempState1, fryingPanTempState2, mixBowlTempState, brickStoveTempState, halfBambooTempState, tempPotState,
-          tempRoll);
+          fryingPanTempState1, fryingPanTempState2, mixBowlTempState, brickStoveTempState, halfBambooTempState,
+          tempPotState, tempRoll);
     clear(obj, selectedPlate, selectedGlass, currentFood, countOfCustomerServed, countOfCustomerLost);
     canCheck = true;
 }

@@ -12,18 +12,53 @@ class Shape;
 // What lies in a utensil. Values before NotCook name the food, the last ones say how far it is; it holds one at a time.
 enum class CookingPotState { Empty, Kari, Dalca, Kurma, Soto, Prawn, Vege, NotCook, WellDone, Burned };
 enum class DeepFriedWokState {
-    Empty, Ayam, Cakoi, Lekor, CucurUdang, PopiaGoreng, CheeCheongFun, RadishCakeWithTaugeh, RadishCake, SpringRoll,
-    NotCook, WellDone, Burned
+    Empty,
+    Ayam,
+    Cakoi,
+    Lekor,
+    CucurUdang,
+    PopiaGoreng,
+    CheeCheongFun,
+    RadishCakeWithTaugeh,
+    RadishCake,
+    SpringRoll,
+    NotCook,
+    WellDone,
+    Burned
 };
 enum class CookingSteamerState { Empty, NotCook, WellDone };
 enum class ToasterState { Empty, RotiBakar, NotCook, WellDone, Burned };
 enum class EggBoilerState { Empty, TelurSepara, NotCook, WellDone };
 enum class GrillerState { Empty, Taufu, KebabWrap, Lemang, NotCook, WellDone, Burned };
 enum class FryingPanState {
-    Empty, Full, FriedOysterPancake, MidinDish, MidinDishChili, Kompia, NotCook, WellDone, Burnt,
-    Oyster, Egg, SoySauce, OysterEgg, OysterSoySauce, EggSoySauce
+    Empty,
+    Full,
+    FriedOysterPancake,
+    MidinDish,
+    MidinDishChili,
+    Kompia,
+    NotCook,
+    WellDone,
+    Burnt,
+    Oyster,
+    Egg,
+    SoySauce,
+    OysterEgg,
+    OysterSoySauce,
+    EggSoySauce
 };
-enum class MixBowlState { Empty, Chili, SliceFish, Onion, ChiliSliceFish, ChiliOnion, SliceFishOnion, Full, NotCook, WellDone };
+enum class MixBowlState {
+    Empty,
+    Chili,
+    SliceFish,
+    Onion,
+    ChiliSliceFish,
+    ChiliOnion,
+    SliceFishOnion,
+    Full,
+    NotCook,
+    WellDone
+};
 enum class BrickStoveState { Empty, FilledHalfBamboo, AyamPansuh, NotCook, WellDone, Burnt };
 enum class HalfBambooState { empty, chickenSlice, tapiocaLeaves, full };
 
@@ -33,12 +68,47 @@ struct GameplayData : RunningBoosts {
     enum class PlateState { empty, justplate };
     enum class WrapState { empty, justwrap };
     enum class WokState {
-        empty, telurgoreng, ayam, kueyteow, sayurkobis, rotiprata, cakoi, bunburger, bunsosej, patty, sosej, egg,
-        lemang, taufu, wrap, notcook, welldone, burn
+        empty,
+        telurgoreng,
+        ayam,
+        kueyteow,
+        sayurkobis,
+        rotiprata,
+        cakoi,
+        bunburger,
+        bunsosej,
+        patty,
+        sosej,
+        egg,
+        lemang,
+        taufu,
+        wrap,
+        notcook,
+        welldone,
+        burn
     };
     enum class DrinkState {
-        empty, ready, readyice, kopi, syrup, bandung2, bandung, teh, tehtarik, kopiais, syrupais, tehais,
-        kopisusu, tehsusu, syrupsusu, kopisusuais, tehsusuais, syrupsusuais, chocdrink, soyacincau, chinesetea
+        empty,
+        ready,
+        readyice,
+        kopi,
+        syrup,
+        bandung2,
+        bandung,
+        teh,
+        tehtarik,
+        kopiais,
+        syrupais,
+        tehais,
+        kopisusu,
+        tehsusu,
+        syrupsusu,
+        kopisusuais,
+        tehsusuais,
+        syrupsusuais,
+        chocdrink,
+        soyacincau,
+        chinesetea
     };
     enum class PotState { empty, kari, dalca, kurma, soto, prawn, vege, prawnWithoutPrawn, notcook, welldone, burn };
     enum class PopiahRollState { empty, popiahroll, rollwithpaste, rollwithvege, ready };
@@ -76,23 +146,25 @@ struct GameplayData : RunningBoosts {
     // The scene's StallGameManager says when a level starts and ends.
     static inline bool startFromStallScene = false;
 
-    static inline int noCustomer = 0;       // of the whole level
-    static inline Seconds waitTime = 0;     // a customer's patience, with what the interior adds
+    static inline int noCustomer = 0;    // of the whole level
+    static inline Seconds waitTime = 0;  // a customer's patience, with what the interior adds
     static inline Seconds extraWaitTime = 0;
-    static inline Seconds timer = 0;        // the level's
+    static inline Seconds timer = 0;  // the level's
     static inline int maxClick = 0, maxDishOrdered = 0;
 
     // True: taken. A seat stays taken until the coins on it are collected.
     static inline bool emptySeat01 = false, emptySeat02 = false, emptySeat03 = false;
 
     static inline int maxOrder = 0, maxEggSlots = 1, maxBrickStoveSlots = 3;
-    static inline int totalcustomer = 0, totalfoodserved = 0, totalStarsGet = 0, levelProgress = 0, totalItemUpgrade = 0,
-                      totalItemUnlock = 0;
+    static inline int totalcustomer = 0, totalfoodserved = 0, totalStarsGet = 0, levelProgress = 0,
+                      totalItemUpgrade = 0, totalItemUnlock = 0;
 
     // How long things cook or pour, upgrades counted in.
-    static inline Seconds maxCookAyam = 0, maxCookPot = 0, maxCookRoti = 0, maxCookOther = 0, maxRefillDrink = 0;  // Kitchen
-    static inline Seconds maxCookCakoi = 0, maxBoilTelur = 0, maxCookToast = 0;                                    // Breakfast
-    static inline Seconds maxRollPopiah = 0, maxCookLekor = 0, maxCookCucur = 0, maxCookPopiah = 0, maxCookVege = 0;  // Snack
+    static inline Seconds maxCookAyam = 0, maxCookPot = 0, maxCookRoti = 0, maxCookOther = 0,
+                          maxRefillDrink = 0;                                    // Kitchen
+    static inline Seconds maxCookCakoi = 0, maxBoilTelur = 0, maxCookToast = 0;  // Breakfast
+    static inline Seconds maxRollPopiah = 0, maxCookLekor = 0, maxCookCucur = 0, maxCookPopiah = 0,
+                          maxCookVege = 0;  // Snack
     static inline Seconds maxCookPrawnSoupPot = 0, maxCookSotoSoupPot = 0, maxCookCurrySoupPot = 0,
                           maxRefillDrinkCoffee1 = 0, maxRefillDrinkCoffee2 = 0, maxRefillDrinkCoffee3 = 0;  // Noodles
     static inline Seconds maxCookLemang = 0, maxCookTaufu = 0;                                              // Grill

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "save/table/stall_table.h"
 #include "stall/engine/cooking/bin_controller.h"
+#include "tables/stall_table.h"
 
 // The Kitchen pays the benefit of an improved food once more, where shop and price list call it by the same name.
 struct BinControl : BinController {

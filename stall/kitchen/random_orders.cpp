@@ -49,12 +49,15 @@ DishType DecideDishRandomly::decideDish() {
 
     Possibilities& odds = *Possibilities::Instance;
     int level = LevelKitchen::kitchenLevel();
-    auto among = [level](std::initializer_list<int> levels) { return std::ranges::count_if(levels, [level](int from) { return from <= level; }); };
+    auto among = [level](std::initializer_list<int> levels) {
+        return std::ranges::count_if(levels, [level](int from) { return from <= level; });
+    };
     ++dishOrdered;
 
     int main = level < 2 ? 1 : draw(1 + among({0, 4, 6, 18, 22}), odds.chance);
     if (main == 0) {
-        int kind = draw(1 + among({12, 20}), odds.chanceDrink), variant = draw(level < 17 ? 2 : 4, odds.chanceSideDrink);
+        int kind = draw(1 + among({12, 20}), odds.chanceDrink),
+            variant = draw(level < 17 ? 2 : 4, odds.chanceSideDrink);
         bool ice = variant % 2, milk = variant > 1;
         currentClickTotal += ice ? 2 : 1;
         std::string plain = kind == 2 ? "" : " O";

@@ -23,8 +23,8 @@ public:
     int maxDishOrdered = 3;
 
     bool canOrder() const { return dishOrdered < maxDishOrdered && currentClickTotal <= maxClick; }
-    DishType decideDish();       // one that the chosen level of the Kitchen allows
-    void checkPossibilities();   // gives back all that was drawn
+    DishType decideDish();      // one that the chosen level of the Kitchen allows
+    void checkPossibilities();  // gives back all that was drawn
     static void describe(Type<DecideDishRandomly>& type);
 
 private:

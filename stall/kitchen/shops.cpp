@@ -1,8 +1,8 @@
 #include "stall/kitchen/shops.h"
 
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 
 static void allowMenu(bool allowed) {
     if (auto& menu = GUIManager::the().menuBtn) menu->interactable = allowed;

@@ -4,8 +4,8 @@
 
 class SteamerBowl;
 
-// Keeps cooked curry warm, a bowl each. Parts of its object are the "door" and "Bowl1" to "Bowl6"; the last three bowls,
-// and a better look, come with the upgrade.
+// Keeps cooked curry warm, a bowl each. Parts of its object are the "door" and "Bowl1" to "Bowl6"; the last three
+// bowls, and a better look, come with the upgrade.
 class SteamerDoor : public CounterPart {
 public:
     void started() override;

@@ -1,5 +1,3 @@
-#include "stall/kitchen/types.h"
-
 #include "stall/kitchen/bin_control.h"
 #include "stall/kitchen/level_kitchen.h"
 #include "stall/kitchen/random_orders.h"
@@ -7,7 +5,8 @@
 #include "stall/kitchen/steamer.h"
 #include "stall/kitchen/utensils.h"
 
-void addKitchenTypes() {
+namespace kitchen {
+void addTypes() {
     Types::add<BinControl>();
     Types::add<CookAyam>();
     Types::add<CookDalca>();
@@ -24,3 +23,4 @@ void addKitchenTypes() {
     Types::add<SteamerDoor>();
     Types::add<UpgradeManagerKitchen>();
 }
+}  // namespace kitchen

@@ -1,6 +1,6 @@
+#include "engine/motion/animator.h"
 #include "engine/core/log.h"
 #include "engine/data/files.h"
-#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
@@ -96,7 +96,8 @@ TEST_F(Clips, MoveAnyFieldBelowTheObject) {
 TEST_F(Clips, CallTheirEventsOnceEachAndInOrderOverLongFrames) {
     open(R"(<state name="a"><event at="0.3" call="Hear" with="last"/><event at="0" call="Hear" with="first"/>
             <event at="0.25" call="Hear" with="middle"/><next to="b"/></state>
-        <state name="b" loops="true" length="0.5"><event at="0.5" call="Hear" with="round"/></state>)", "speed=\"10\"");
+        <state name="b" loops="true" length="0.5"><event at="0.5" call="Hear" with="round"/></state>)",
+         "speed=\"10\"");
     frames(1);
     EXPECT_EQ(stream->heard, (Lines{"first", "middle", "last", "round"}));
     frames(1);
@@ -105,7 +106,8 @@ TEST_F(Clips, CallTheirEventsOnceEachAndInOrderOverLongFrames) {
 }
 
 TEST_F(Clips, FollowTriggersSwitchesAndTheirEnd) {
-    open(R"(<state name="flow" loops="true" length="0.2"><next to="end" on="IsTime"/><next to="dark" when="IsDark"/></state>
+    open(
+        R"(<state name="flow" loops="true" length="0.2"><next to="end" on="IsTime"/><next to="dark" when="IsDark"/></state>
         <state name="end" length="0.2"><next to="flow"/></state>
         <state name="dark" length="0.2"><next to="flow" unless="IsDark"/></state>)");
     frames(5);
@@ -128,7 +130,8 @@ TEST_F(Clips, FollowTriggersSwitchesAndTheirEnd) {
 }
 
 TEST_F(Clips, StandStillWhenDisabledAndBeginAnewWhenTheirObjectWasOff) {
-    open(R"(<state name="tip"><event at="0.2" call="Rest"/><event at="0.4" call="Hear" with="up"/><next to="pause"/></state>
+    open(
+        R"(<state name="tip"><event at="0.2" call="Rest"/><event at="0.4" call="Hear" with="up"/><next to="pause"/></state>
         <state name="pause" length="1"/>)");
     frames(9);
     EXPECT_EQ(animator->state(), "tip");
@@ -144,7 +147,8 @@ TEST_F(Clips, StandStillWhenDisabledAndBeginAnewWhenTheirObjectWasOff) {
 
 TEST_F(Clips, OnlyThoseInRealTimeGoOnDuringAPause) {
     for (bool real : {false, true}) {
-        open(R"(<state name="a" length="0.3"><next to="b"/></state><state name="b"/>)", real ? "inRealTime=\"true\"" : "");
+        open(R"(<state name="a" length="0.3"><next to="b"/></state><state name="b"/>)",
+             real ? "inRealTime=\"true\"" : "");
         Time::setScale(0);
         frames(5);
         EXPECT_EQ(animator->state(), real ? "b" : "a");
@@ -172,11 +176,12 @@ TEST_F(Clips, SayWhatIsMissingWithFileAndLine) {
     frames(3);
     std::string all;
     for (auto& line : reports) all += line + "\n";
-    for (auto* line : {"clips/stream.xml:3: \"stream\" has no part \"foma\"", "clips/stream.xml:4: \"stream\" has no \"widht\"",
-                       "clips/stream.xml:5: width must be a number, not \"wide\"", "clips/stream.xml:6: no drawing \"lost\"",
-                       "clips/stream.xml:7: \"stream\" has no component with a method \"Splash\"",
-                       "clips/stream.xml:8: there is no state \"flwo\"; did you mean", "clips/stream.xml:9: a track needs keys",
-                       "no state in clips/stream.xml listens to \"IsTime\"", "clips/stream.xml has no state \"fly\""})
+    for (auto* line :
+         {"clips/stream.xml:3: \"stream\" has no part \"foma\"", "clips/stream.xml:4: \"stream\" has no \"widht\"",
+          "clips/stream.xml:5: width must be a number, not \"wide\"", "clips/stream.xml:6: no drawing \"lost\"",
+          "clips/stream.xml:7: \"stream\" has no component with a method \"Splash\"",
+          "clips/stream.xml:8: there is no state \"flwo\"; did you mean", "clips/stream.xml:9: a track needs keys",
+          "no state in clips/stream.xml listens to \"IsTime\"", "clips/stream.xml has no state \"fly\""})
         EXPECT_NE(all.find(line), all.npos) << line << "\nnot in\n" << all;
     animator->use("nowhere");
     frames(1);
@@ -184,9 +189,11 @@ TEST_F(Clips, SayWhatIsMissingWithFileAndLine) {
 }
 
 TEST_F(Clips, CurvesAreDrawnInFiles) {
-    write("wheel.xml", R"(<curve><key at="0" value="0"/><key at="0.5" value="2" ease="inQuad"/><key at="1" value="3"/></curve>)");
+    write("wheel.xml",
+          R"(<curve><key at="0" value="0"/><key at="0.5" value="2" ease="inQuad"/><key at="1" value="3"/></curve>)");
     Curve curve;
     EXPECT_EQ(curve(0.25f), 0.25f);
     ASSERT_TRUE(readXml("wheel.xml", curve));
-    for (auto [at, value] : {std::pair{-1.f, 0.f}, {0.25f, 0.5f}, {0.5f, 2.f}, {0.75f, 2.5f}, {2.f, 3.f}}) EXPECT_EQ(curve(at), value);
+    for (auto [at, value] : {std::pair{-1.f, 0.f}, {0.25f, 0.5f}, {0.5f, 2.f}, {0.75f, 2.5f}, {2.f, 3.f}})
+        EXPECT_EQ(curve(at), value);
 }

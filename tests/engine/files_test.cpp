@@ -8,7 +8,7 @@ TEST(Files, OldOrNewButNeverHalf) {
     auto path = folder / "deep" / "save";
     EXPECT_FALSE(files::read(path));
     EXPECT_TRUE(files::write(path, "old"));
-    std::filesystem::create_directory(folder / "deep" / "save.new");   // the new file can't be written
+    std::filesystem::create_directory(folder / "deep" / "save.new");  // the new file can't be written
     EXPECT_FALSE(files::write(path, "new"));
     EXPECT_EQ(files::read(path), "old");
     EXPECT_FALSE(files::read(path, 2)) << "bigger than allowed";

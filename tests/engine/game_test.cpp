@@ -1,5 +1,5 @@
-#include "engine/core/clock.h"
 #include "engine/game.h"
+#include "engine/core/clock.h"
 #include "engine/platform/window.h"
 
 #include <SDL.h>
@@ -15,7 +15,8 @@ TEST(Game, StandsStillWhileThePlayerIsAway) {
     Window window("test", {200, 100});
     window.events();
     happen(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
-    struct : Mortal {} player;
+    struct : Mortal {
+    } player;
     game::backgrounded.add(&player, [](bool) { happen(SDL_QUIT); });
     double before = Time::real();
     game::play(window);

@@ -1,5 +1,5 @@
 #include "engine/net/http.h"
-#include "devtools/tiny_server.h"
+#include "devtools/commands/tiny_server.h"
 
 #include <gtest/gtest.h>
 
@@ -33,7 +33,8 @@ TEST(Http, GetsBytesAndPostsForms) {
 TEST(Http, WhatGoesWrongIsAnErrorInTime) {
     TinyServer server([](const std::string& request) {
         if (request.starts_with("GET /slow")) std::this_thread::sleep_for(600ms);
-        if (request.starts_with("GET /file")) return std::string("HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\n\r\n");
+        if (request.starts_with("GET /file"))
+            return std::string("HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\n\r\n");
         if (request.starts_with("GET /cut")) return std::string("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf");
         return TinyServer::reply(std::string(5000, 'x'));
     });

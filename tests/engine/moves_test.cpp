@@ -1,5 +1,5 @@
-#include "engine/draw/sprite.h"
 #include "engine/motion/moves.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 
 #include <gtest/gtest.h>

@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 TEST(Numbers, HalvesGoToTheEvenNeighbour) {
-    for (auto [value, expected] : {std::pair{0.5, 0}, {1.5, 2}, {2.5, 2}, {-0.5, 0}, {-1.5, -2}, {2.4999, 2}, {2.5001, 3}})
+    for (auto [value, expected] :
+         {std::pair{0.5, 0}, {1.5, 2}, {2.5, 2}, {-0.5, 0}, {-1.5, -2}, {2.4999, 2}, {2.5001, 3}})
         EXPECT_EQ(roundHalfEven(value), expected) << value;
 }
 

@@ -99,7 +99,8 @@ TEST_F(Scenes, AreBuiltWholeBeforeAnyoneActs) {
 }
 
 TEST_F(Scenes, OnlySurvivorsStayWhenReplaced) {
-    write("scenes/a.xml", R"(<scene><object name="hud" survives="true"><object name="coins"/></object><object name="stall"/></scene>)");
+    write("scenes/a.xml",
+          R"(<scene><object name="hud" survives="true"><object name="coins"/></object><object name="stall"/></scene>)");
     write("scenes/b.xml", R"(<scene><object name="map"/></scene>)");
     scenes::open("a");
     Ref<Object> stall = find("stall");
@@ -135,8 +136,10 @@ TEST_F(Scenes, TemplatesReferencesAndPlaces) {
 }
 
 TEST_F(Scenes, MistakesAreToldWithLineAndGuess) {
-    write("scenes/a.xml", "<scene>\n<object name=\"x\">\n<Witness numbr=\"1\"/>\n<Witnes/>\n<Witness number=\"many\" partner=\"nobody\"/>\n"
-                          "<Witness><calls object=\"x\" call=\"Jump\"/></Witness></object></scene>");
+    write("scenes/a.xml",
+          "<scene>\n<object name=\"x\">\n<Witness numbr=\"1\"/>\n<Witnes/>\n<Witness number=\"many\" "
+          "partner=\"nobody\"/>\n"
+          "<Witness><calls object=\"x\" call=\"Jump\"/></Witness></object></scene>");
     scenes::open("a");
     EXPECT_EQ(reports, (Diary{"scenes/a.xml:3: Witness has no field \"numbr\"; did you mean \"number\"?",
                               "scenes/a.xml:4: there is no component \"Witnes\"; did you mean \"Witness\"?",
@@ -152,7 +155,9 @@ TEST_F(Scenes, MistakesAreToldWithLineAndGuess) {
 }
 
 TEST_F(Scenes, CallsFromFiles) {
-    write("scenes/a.xml", R"(<scene><object name="x"><Witness><calls object="x" call="Say" with="hi"/><calls object="." call="Hello"/></Witness></object></scene>)");
+    write(
+        "scenes/a.xml",
+        R"(<scene><object name="x"><Witness><calls object="x" call="Say" with="hi"/><calls object="." call="Hello"/></Witness></object></scene>)");
     scenes::open("a");
     diary.clear();
     callAll(find<Witness>()->calls);
@@ -160,7 +165,9 @@ TEST_F(Scenes, CallsFromFiles) {
 }
 
 TEST_F(Scenes, AListGivenAgainTakesThePlaceOfTheTemplates) {
-    write("templates/guest.xml", R"(<object name="guest"><Witness friends="., ."><calls object="." call="Say" with="hi"/></Witness></object>)");
+    write(
+        "templates/guest.xml",
+        R"(<object name="guest"><Witness friends="., ."><calls object="." call="Say" with="hi"/></Witness></object>)");
     write("scenes/a.xml", R"(<scene><object name="one" template="guest"><Witness friends="two, two, two">
         <calls object="two" call="Hello"/><calls object="two" call="Say"/></Witness></object>
         <object name="two" template="guest"/></scene>)");
@@ -174,7 +181,9 @@ TEST_F(Scenes, AListGivenAgainTakesThePlaceOfTheTemplates) {
 }
 
 TEST_F(Scenes, CopiesTakeTheDesignNotTheState) {
-    write("templates/guest.xml", R"(<object name="guest"><Witness number="3" partner="eyes"/><object name="eyes"><Witness/></object></object>)");
+    write(
+        "templates/guest.xml",
+        R"(<object name="guest"><Witness number="3" partner="eyes"/><object name="eyes"><Witness/></object></object>)");
     auto& original = scenes::make("guest");
     original.get<Witness>()->secret = 5;
     frame();

@@ -1,5 +1,5 @@
-#include "engine/platform/files.h"
 #include "engine/platform/services/services.h"
+#include "engine/platform/files.h"
 #include "tests/engine/temporary_folder.h"
 
 #include <gtest/gtest.h>
@@ -28,7 +28,8 @@ struct Device {
 TEST(Settings, ThePlayersOwnComeFirst) {
     Device device;
     std::string address = device.local->settings["newsAddress"];
-    for (auto [own, key, news] : {std::tuple{R"({"serverKey": "mine", "newsAddress": "https://news.example/"})", "mine", "https://news.example/"},
+    for (auto [own, key, news] : {std::tuple{R"({"serverKey": "mine", "newsAddress": "https://news.example/"})", "mine",
+                                             "https://news.example/"},
                                   {"broken", "", address.c_str()}}) {
         files::write(device.folder.path / "settings.json", own);
         device.restart();
@@ -146,7 +147,8 @@ TEST(CloudSlot, IsEmptyWhenReadRightAfterRemoving) {
 }
 
 TEST(CloudSlot, ABrokenCopyIsKeptAsideAndDoesNotStopTheNextSave) {
-    for (auto broken : {"", "no JSON\nbytes", "{\"playTime\":1,\"description\":\"\",\"size\":9}\nshort", "[1]\n", "{}\n"}) {
+    for (auto broken :
+         {"", "no JSON\nbytes", "{\"playTime\":1,\"description\":\"\",\"size\":9}\nshort", "[1]\n", "{}\n"}) {
         Device device;
         files::write(device.folder / "cloud" / "GameData", broken);
         EXPECT_EQ(fetch(device)->bytes, "") << broken;
@@ -175,8 +177,8 @@ TEST(Store, BuysAnswerOnceAndDeliverWhatIsPaid) {
     };
     std::string gems = "com.farrowdene.brindova.gems20";
     for (auto& [outcome, product, expected, delivered] :
-         {Case{Bought, gems, Bought, 1}, Case{WaitsForPayment, gems, WaitsForPayment, 1}, Case{Cancelled, gems, Cancelled, 0},
-          Case{Failed, gems, Failed, 0}, Case{Bought, "gems21", Failed, 0}}) {
+         {Case{Bought, gems, Bought, 1}, Case{WaitsForPayment, gems, WaitsForPayment, 1},
+          Case{Cancelled, gems, Cancelled, 0}, Case{Failed, gems, Failed, 0}, Case{Bought, "gems21", Failed, 0}}) {
         Device device;
         EXPECT_EQ(services().store.find(gems), nullptr) << "the price list takes a moment";
         device.wait(1);

@@ -1,7 +1,7 @@
+#include "engine/draw/stage.h"
 #include "engine/draw/group.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
-#include "engine/draw/stage.h"
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
 #include "engine/scene/world.h"
@@ -97,8 +97,10 @@ TEST_F(StageTest, ShowsOnlyTheAmountOfABar) {
         Fill fill;
         Rect seen;
     };
-    for (auto [fill, seen] : {Case{Fill::fromLeft, {-200, -50, 100, 100}}, {Fill::fromRight, {100, -50, 100, 100}},
-                              {Fill::fromBottom, {-200, -50, 400, 25}}, {Fill::fromTop, {-200, 25, 400, 25}}}) {
+    for (auto [fill, seen] : {Case{Fill::fromLeft, {-200, -50, 100, 100}},
+                              {Fill::fromRight, {100, -50, 100, 100}},
+                              {Fill::fromBottom, {-200, -50, 400, 25}},
+                              {Fill::fromTop, {-200, 25, 400, 25}}}) {
         bar.fill = fill;
         bar.amount = 0.25f;
         Rect found = painted();
@@ -162,11 +164,11 @@ TEST_F(StageTest, PaintingOnlyWhatChangedGivesTheSamePicture) {
     for (int i = 0; i < 40; ++i) {
         auto& sprite = *sprites[i * 7 % 30];
         switch (i % 5) {
-            case 0: sprite.object().position += Vec2{37.5f, -21.3f}; break;
-            case 1: sprite.object().rotation += 33; break;
-            case 2: sprite.order = i % 3 - 1; break;
-            case 3: sprite.object().setActive(!sprite.object().isOn()); break;
-            case 4: text.words = std::to_string(i * 777); break;
+        case 0: sprite.object().position += Vec2{37.5f, -21.3f}; break;
+        case 1: sprite.object().rotation += 33; break;
+        case 2: sprite.order = i % 3 - 1; break;
+        case 3: sprite.object().setActive(!sprite.object().isOn()); break;
+        case 4: text.words = std::to_string(i * 777); break;
         }
         stage.show();
         Picture parts = painter.picture();
@@ -174,7 +176,8 @@ TEST_F(StageTest, PaintingOnlyWhatChangedGivesTheSamePicture) {
         stage.show();
         Picture whole = painter.picture();
         int most = 0;
-        for (std::size_t at = 0; at < whole.rgba.size(); ++at) most = std::max(most, std::abs(whole.rgba[at] - parts.rgba[at]));
+        for (std::size_t at = 0; at < whole.rgba.size(); ++at)
+            most = std::max(most, std::abs(whole.rgba[at] - parts.rgba[at]));
         ASSERT_LE(most, 8) << "after change " << i;
     }
 }
@@ -190,11 +193,12 @@ TEST_F(StageTest, WordsStayInTheirBox) {
         const char* words;
         Vec2 box;
     };
-    for (auto [what, font, words, size] : {Case{"a label", Typeface::heading, "Main Semula", {180, 60}},
-                                          {"a label of two lines", Typeface::heading, "Main Semula Sekarang", {180, 100}},
-                                          {"a sentence", Typeface::text, sentence, {600, 180}},
-                                          {"far too much", Typeface::bold, sentence, {200, 100}},
-                                          {"one long word", Typeface::text, "Terengganuuuuuuuuuuuu", {150, 60}}}) {
+    for (auto [what, font, words, size] :
+         {Case{"a label", Typeface::heading, "Main Semula", {180, 60}},
+          {"a label of two lines", Typeface::heading, "Main Semula Sekarang", {180, 100}},
+          {"a sentence", Typeface::text, sentence, {600, 180}},
+          {"far too much", Typeface::bold, sentence, {200, 100}},
+          {"one long word", Typeface::text, "Terengganuuuuuuuuuuuu", {150, 60}}}) {
         text.font = font;
         text.words = words;
         text.box = size;

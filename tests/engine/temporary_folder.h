@@ -1,7 +1,7 @@
 #pragma once
 
-#include <filesystem>
 #include <stdlib.h>
+#include <filesystem>
 #include <string>
 
 // An empty folder that ends with the test.

@@ -98,17 +98,19 @@ TEST_F(Touching, PickingTakesTheFrontMost) {
     };
     for (auto& [why, change, expected] : std::vector<Case>{
              {"later siblings lie on top", [](auto&, auto&) {}, "front"},
-             {"a higher order counts more", [](auto& back, auto&) { back.template get<Sprite>()->order = 1; }, "back"},
-             {"a layer counts most", [](auto& back, auto& front) {
+             {"a higher order counts more", [](auto&back, auto&) { back.template get<Sprite>()->order = 1; }, "back"},
+             {"a layer counts most",
+              [](auto&back, auto&front) {
                   back.template get<Sprite>()->layer = Layer::food;
                   front.template get<Sprite>()->order = 9;
-              }, "back"},
-             {"some are untouchable", [](auto&, auto& front) { front.layer = Object::untouchableLayer; }, "back"},
-             {"a shape can be off", [](auto&, auto& front) { front.template get<Shape>()->setEnabled(false); }, "back"},
-             {"inactive", [](auto&, auto& front) { front.setActive(false); }, "back"},
-             {"gone at once", [](auto&, auto& front) { front.destroy(); }, "back"},
-             {"there until its time has come", [](auto&, auto& front) { front.destroy(0.1f); }, "front"},
-             {"only brushed", [](auto&, auto& front) { front.position.x += 0.6f; }, "back"}}) {
+              },
+              "back"},
+             {"some are untouchable", [](auto&, auto&front) { front.layer = Object::untouchableLayer; }, "back"},
+             {"a shape can be off", [](auto&, auto&front) { front.template get<Shape>()->setEnabled(false); }, "back"},
+             {"inactive", [](auto&, auto&front) { front.setActive(false); }, "back"},
+             {"gone at once", [](auto&, auto&front) { front.destroy(); }, "back"},
+             {"there until its time has come", [](auto&, auto&front) { front.destroy(0.1f); }, "front"},
+             {"only brushed", [](auto&, auto&front) { front.position.x += 0.6f; }, "back"}}) {
         Object& back = box("back", {960, 540}, {100, 100});
         Object& front = box("front", {960, 540}, {100, 100});
         back.add<Shape>();
@@ -185,7 +187,8 @@ TEST_F(Touching, WhatCoversAButton) {
     };
     for (auto& [why, change, clicks] : std::vector<Case>{
              {"a sprite on top takes the touch", [](Object&) {}, false},
-             {"even one that can't be seen through its colour", [](Object& cover) { cover.get<Sprite>()->colour.a = 0; }, false},
+             {"even one that can't be seen through its colour",
+              [](Object& cover) { cover.get<Sprite>()->colour.a = 0; }, false},
              {"a disabled sprite does not", [](Object& cover) { cover.get<Sprite>()->setEnabled(false); }, true},
              {"nor an untouchable one", [](Object& cover) { cover.layer = Object::untouchableLayer; }, true},
              {"nor a panel that has faded out", [](Object& cover) { cover.add<Fade>().alpha = 0; }, true},

@@ -1,7 +1,7 @@
+#include "foundation/app_shell.h"
 #include "engine/data/files.h"
 #include "engine/draw/text.h"
 #include "engine/scene/world.h"
-#include "foundation/app_shell.h"
 
 TEST(AppShell, TheVersionIsShown) {
     auto folder = std::filesystem::path(std::getenv("HOME"));

@@ -1,6 +1,6 @@
 #include "foundation/date_time.h"
+#include "save/countdown_timer.h"
 #include "save/game_data_player_prefs.h"
-#include "save/profile/countdown_timer.h"
 
 #include <cstdlib>
 #include <ctime>
@@ -17,7 +17,8 @@ TEST(DateTimes, TimestampsAreWholeSecondsRoundedDown) {
     EXPECT_EQ(Helper::convertDateTimeToUnixTimestamp(at(1.9)), 1);
     EXPECT_EQ(Helper::convertDateTimeToUnixTimestamp(at(-0.5)), -1);
     EXPECT_EQ(at(0), DateTime{});
-    for (double broken : {1e300, -1e300, double(NAN)}) EXPECT_LE(std::abs(Helper::convertDateTimeToUnixTimestamp(at(broken))), 1e12);
+    for (double broken : {1e300, -1e300, double(NAN)})
+        EXPECT_LE(std::abs(Helper::convertDateTimeToUnixTimestamp(at(broken))), 1e12);
 }
 
 TEST(DateTimes, ThePlayersCalendarIsWrittenAlikeEverywhere) {
@@ -37,15 +38,18 @@ TEST(DateTimes, AreReadAsTheyWereWrittenWhateverTheRegion) {
         EXPECT_EQ(Helper::read(Helper::write(at(moment))), at(moment));
     }
     EXPECT_EQ(Helper::write(at(1798729662)), "12/31/2026 15:07:42");
-    for (auto same : {"2026-12-31 15:07:42", "2026-12-31T15:07:42"}) EXPECT_EQ(Helper::read(same), at(1798729662)) << same;
+    for (auto same : {"2026-12-31 15:07:42", "2026-12-31T15:07:42"})
+        EXPECT_EQ(Helper::read(same), at(1798729662)) << same;
     EXPECT_EQ(Helper::read("12/31/2026"), Helper::read("2026-12-31 00:00:00"));
-    for (auto wrong : {"", "31/12/2026 15:07:42", "31.12.2026 15:07:42", "12/31/2026 3:07:42 PM", "2026-02-30", "2026-12-31 24:00:00", "soon"})
+    for (auto wrong : {"", "31/12/2026 15:07:42", "31.12.2026 15:07:42", "12/31/2026 3:07:42 PM", "2026-02-30",
+                       "2026-12-31 24:00:00", "soon"})
         EXPECT_FALSE(Helper::read(wrong)) << wrong;
 }
 
 TEST(DateTimes, TheSnackStallWasFreeWhenItOpened) {
     playIn("UTC");
-    for (auto [unix, isFree] : {std::pair{1545307199, false}, {1545307200, true}, {1546300799, true}, {1546300800, false}}) {
+    for (auto [unix, isFree] :
+         {std::pair{1545307199, false}, {1545307200, true}, {1546300799, true}, {1546300800, false}}) {
         Helper::setNow(at(unix));
         GameDataPlayerPrefs::deleteAll();
         EXPECT_EQ(CountdownTimer::initialize(), isFree) << unix;

@@ -3,11 +3,17 @@
 #include "foundation/helpers/trajectory.h"
 
 TEST(Helpers, NumbersGoRoundInACircle) {
-    for (auto [value, expected] : {std::pair{wrap(370, 0, 360), 10.f}, {wrap(-10, 0, 360), 350}, {wrap(360, 0, 360), 0},
-                                   {getWrapDistance(350, 10, 0, 360), 20}, {getWrapDistance(10, 350, 0, 360), 20},
-                                   {getWrapDistance(10, 40, 0, 360), 30}, {wrapLerp(350, 10, 0, 360, 0.75f), 5},
-                                   {wrapLerp(10, 350, 0, 360, 0.75f), 355}, {wrapLerp(10, 40, 0, 360, 2), 40},
-                                   {inverseLerpAngle(0, 90, 45), 0.5f}, {inverseLerpAngle(0, 90, 135), 0.8333f},
+    for (auto [value, expected] : {std::pair{wrap(370, 0, 360), 10.f},
+                                   {wrap(-10, 0, 360), 350},
+                                   {wrap(360, 0, 360), 0},
+                                   {getWrapDistance(350, 10, 0, 360), 20},
+                                   {getWrapDistance(10, 350, 0, 360), 20},
+                                   {getWrapDistance(10, 40, 0, 360), 30},
+                                   {wrapLerp(350, 10, 0, 360, 0.75f), 5},
+                                   {wrapLerp(10, 350, 0, 360, 0.75f), 355},
+                                   {wrapLerp(10, 40, 0, 360, 2), 40},
+                                   {inverseLerpAngle(0, 90, 45), 0.5f},
+                                   {inverseLerpAngle(0, 90, 135), 0.8333f},
                                    {inverseLerpAngle(20, 20, 5), 0}})
         EXPECT_NEAR(value, expected, 0.001f);
     EXPECT_FALSE(isAngleBetween(45, 0, 90));
@@ -42,7 +48,8 @@ TEST(Helpers, WhatIsThrownArrives) {
     Vec2 from{1, 2}, to{-5, 4};
     float angle = trajectory::firingAngle(12, from, to, 9.8f).value();
     EXPECT_NEAR(trajectory::speed(angle, from, to, 9.8f).value(), 12, 0.01f);
-    Vec2 way = trajectory::velocity(angle, 12, from, to), end = trajectory::placeAt((to.x - from.x) / way.x, from, way, 9.8f);
+    Vec2 way = trajectory::velocity(angle, 12, from, to),
+         end = trajectory::placeAt((to.x - from.x) / way.x, from, way, 9.8f);
     EXPECT_NEAR((end - to).length(), 0, 0.01f);
     EXPECT_FALSE(trajectory::firingAngle(1, from, to, 9.8f));
 }

@@ -1,6 +1,6 @@
+#include "foundation/loading.h"
 #include "devtools/play.h"
 #include "engine/draw/stage.h"
-#include "foundation/loading.h"
 #include "foundation/scene_history.h"
 
 class LoadingScreen : public testing::Test {

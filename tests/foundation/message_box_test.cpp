@@ -1,8 +1,8 @@
+#include "foundation/views/message_box.h"
 #include "devtools/play.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/button.h"
 #include "foundation/texts/localization_manager.h"
-#include "foundation/views/message_box.h"
 
 #include <gtest/gtest.h>
 
@@ -13,7 +13,7 @@ struct Asked : testing::Test {
     std::string answers;
 
     void ask(const std::string& question, MessageBoxButtons buttons = MessageBoxButtons::YesNo) {
-        MessageBox::instance().show(question, buttons, [this, question](MessageBoxResult answer) {
+        MessageBox::the().show(question, buttons, [this, question](MessageBoxResult answer) {
             answers += question + std::to_string(static_cast<int>(answer)) + " ";
         });
     }
@@ -65,7 +65,7 @@ TEST_F(Asked, AnswersBelongToTheQuestionThatIsSeen) {
 }
 
 TEST_F(Asked, AnAnswerMayLeadToTheNextQuestion) {
-    MessageBox::instance().show("first", MessageBoxButtons::Ok, [this](MessageBoxResult) { ask("second"); });
+    MessageBox::the().show("first", MessageBoxButtons::Ok, [this](MessageBoxResult) { ask("second"); });
     play.wait(1).tap("Ok").wait(1);
     EXPECT_EQ(words(), "second");
     play.tap("Yes").wait(1);
@@ -93,7 +93,7 @@ TEST_F(Asked, CoversTheGame) {
     ask("?");
     play.wait(1).tap("under");
     EXPECT_EQ(taps, 1);
-    MessageBox::instance().closeImmediately();
+    MessageBox::the().closeImmediately();
     play.wait(0.1f).tap("under");
     EXPECT_EQ(taps, 2);
 }

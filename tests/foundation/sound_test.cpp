@@ -4,8 +4,8 @@
 #include "engine/platform/speaker.h"
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/volume_setting.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/volume_setting.h"
 #include "save/save_data.h"
 
 class Sounds : public testing::Test {
@@ -29,10 +29,11 @@ protected:
 };
 
 TEST_F(Sounds, EveryEffectOfTheTableIsThere) {
-    for (auto sound : {Sound::plate, Sound::counter, Sound::foodDone, Sound::foodDown, Sound::cookingStarts, Sound::coins, Sound::click,
-                       Sound::upgrade, Sound::levelWon, Sound::gemWon, Sound::grillCounter})
+    for (auto sound : {Sound::plate, Sound::counter, Sound::foodDone, Sound::foodDown, Sound::cookingStarts,
+                       Sound::coins, Sound::click, Sound::upgrade, Sound::levelWon, Sound::gemWon, Sound::grillCounter})
         EXPECT_GT(SoundHandler::playSound(sound), 0) << int(sound);
-    for (auto sound : {Sound::plate, Sound::cookingStarts}) EXPECT_GT(SoundHandler::playSound(sound, 1), 0) << int(sound);
+    for (auto sound : {Sound::plate, Sound::cookingStarts})
+        EXPECT_GT(SoundHandler::playSound(sound, 1), 0) << int(sound);
     EXPECT_EQ(SoundHandler::playSound(Sound::coins, 1), 0);
     EXPECT_EQ(SoundHandler::playSound(Sound(99)), 0);
     EXPECT_EQ(said, "");
@@ -77,7 +78,8 @@ TEST_F(Sounds, MusicGoesOnThroughMenusAndChangesForPlay) {
         World::the().sceneLoaded(scene);
         return loudness() == 0;
     };
-    for (auto scene : {"MainMenu", "BurgerLevelSelect", "UpgradeInteriorKitchenScene", "CookingScene", "NewNasiLemakScene"})
+    for (auto scene :
+         {"MainMenu", "BurgerLevelSelect", "UpgradeInteriorKitchenScene", "CookingScene", "NewNasiLemakScene"})
         EXPECT_FALSE(quietAfter(scene)) << scene;
     EXPECT_TRUE(quietAfter("FirstScene"));
 }

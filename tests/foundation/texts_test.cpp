@@ -8,18 +8,17 @@ using Rows = std::vector<CsvRow>;
 using Texts = LocalizationManager;
 
 TEST(Csv, ReadsWhatTableProgramsWrite) {
-    for (auto& [text, rows] : std::vector<std::pair<std::string, Rows>>{
-             {"a,b\nc", {{"a", "b"}, {"c"}}},
-             {"a,\"b, c\",d", {{"a", "b, c", "d"}}},
-             {"\"say \"\"ya\"\"\"", {{"say \"ya\""}}},
-             {"5\" pan, x ", {{"5\" pan", " x "}}},
-             {"a,\r\n,b\r", {{"a", ""}, {"", "b"}}},
-             {"\"two\nlines\",x", {{"two\r\nlines", "x"}}},
-             {"\n\r\n\na\n\n", {{"a"}}},
-             {"\xEF\xBB\xBFKey\n", {{"Key"}}},
-             {"\"never closed", {{"never closed\r\n"}}},
-             {"\"\"", {{""}}},
-             {"", {}}})
+    for (auto& [text, rows] : std::vector<std::pair<std::string, Rows>>{{"a,b\nc", {{"a", "b"}, {"c"}}},
+                                                                        {"a,\"b, c\",d", {{"a", "b, c", "d"}}},
+                                                                        {"\"say \"\"ya\"\"\"", {{"say \"ya\""}}},
+                                                                        {"5\" pan, x ", {{"5\" pan", " x "}}},
+                                                                        {"a,\r\n,b\r", {{"a", ""}, {"", "b"}}},
+                                                                        {"\"two\nlines\",x", {{"two\r\nlines", "x"}}},
+                                                                        {"\n\r\n\na\n\n", {{"a"}}},
+                                                                        {"\xEF\xBB\xBFKey\n", {{"Key"}}},
+                                                                        {"\"never closed", {{"never closed\r\n"}}},
+                                                                        {"\"\"", {{""}}},
+                                                                        {"", {}}})
         EXPECT_EQ(parseCsv(text), rows) << text;
 }
 

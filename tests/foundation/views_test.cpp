@@ -68,7 +68,9 @@ TEST_F(Panel, OpensAndCloses) {
 TEST_F(Panel, WithoutTransitionIsThereAtOnce) {
     make();
     view->hasViewTransition = false;
-    view->viewClosedEvent.add([this] { if (heard.size() < 40) view->show(); });
+    view->viewClosedEvent.add([this] {
+        if (heard.size() < 40) view->show();
+    });
     view->show();
     view->close();
     EXPECT_EQ(heard, "showing ready closing closed showing ready ");
@@ -76,7 +78,9 @@ TEST_F(Panel, WithoutTransitionIsThereAtOnce) {
 }
 
 TEST_F(Panel, MayTurnRoundHalfWay) {
-    make<DoSlideViewTransition>([](auto& slide) { slide.viewReadyPositionOffset = slide.viewClosedPositionOffset = {10, 0}; });
+    make<DoSlideViewTransition>([](auto& slide) {
+        slide.viewReadyPositionOffset = slide.viewClosedPositionOffset = {10, 0};
+    });
     view->interruptibleViewTransition = true;
     view->show();
     EXPECT_EQ(shown->position.x, 10);
@@ -103,14 +107,18 @@ TEST_F(Panel, CanBeForcedAtAnyMoment) {
         std::function<void()> act;
         ViewState state;
     };
-    for (auto& [why, opens, act, state] : std::vector<Case>{
-             {"hidden while it opens", true, [this] { view->closeImmediately(); }, ViewState::Closed},
-             {"shown while it closes", false, [this] { view->showImmediately(); }, ViewState::Ready},
-             {"switched off while it opens", true, off, ViewState::Ready},
-             {"switched off while it closes", false, off, ViewState::Closed}}) {
-        make<DoSlideViewTransition>([](auto& slide) { slide.viewReadyPositionOffset = slide.viewClosedPositionOffset = {10, 0}; });
-        if (opens) view->show();
-        else view->showImmediately(), view->close();
+    for (auto& [why, opens, act, state] :
+         std::vector<Case>{{"hidden while it opens", true, [this] { view->closeImmediately(); }, ViewState::Closed},
+                           {"shown while it closes", false, [this] { view->showImmediately(); }, ViewState::Ready},
+                           {"switched off while it opens", true, off, ViewState::Ready},
+                           {"switched off while it closes", false, off, ViewState::Closed}}) {
+        make<DoSlideViewTransition>([](auto& slide) {
+            slide.viewReadyPositionOffset = slide.viewClosedPositionOffset = {10, 0};
+        });
+        if (opens)
+            view->show();
+        else
+            view->showImmediately(), view->close();
         wait(0.2f);
         act();
         wait(1);
@@ -151,10 +159,17 @@ TEST_F(Panel, EachTransitionMovesOneThing) {
         return seen;
     };
     using Seen = std::vector<float>;  // in the file, opening, open, closed, opening again
-    make<DoScaleViewTransition>([this](auto& it) { shown->scale = {2, 2}; it.viewReadyScale = {0.5f, 0.5f}; });
+    make<DoScaleViewTransition>([this](auto& it) {
+        shown->scale = {2, 2};
+        it.viewReadyScale = {0.5f, 0.5f};
+    });
     EXPECT_EQ(through([this] { return shown->scale.y; }), (Seen{2, 0.5f, 2, 0, 0.5f}));
 
-    make<DoRotateViewTransition>([this](auto& it) { shown->rotation = 10; it.viewReadyAnglesOffset = 270; it.viewClosedAnglesOffset = 20; });
+    make<DoRotateViewTransition>([this](auto& it) {
+        shown->rotation = 10;
+        it.viewReadyAnglesOffset = 270;
+        it.viewClosedAnglesOffset = 20;
+    });
     EXPECT_EQ(through([this] { return shown->rotation; }), (Seen{10, -80, 10, 30, -80}));
 
     make<DoFadeViewTransition>([this](auto& it) {

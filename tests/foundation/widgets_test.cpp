@@ -1,4 +1,4 @@
-#include "devtools/types.h"
+#include "app/types.h"
 #include "engine/draw/view.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
@@ -20,7 +20,9 @@ protected:
         canvas = World::the().add("canvas");
         canvas->add<Canvas>();
     }
-    Object& add(const std::string& name, Object* parent = nullptr) { return World::the().add(name, parent ? parent : canvas.get()); }
+    Object& add(const std::string& name, Object* parent = nullptr) {
+        return World::the().add(name, parent ? parent : canvas.get());
+    }
     void frames(int count) {
         while (count--) game::frame(0.05);
     }
@@ -93,7 +95,8 @@ TEST_F(Widgets, AKeyPressesAButtonThatNothingCovers) {
 TEST_F(Widgets, AProgressBarShowsAPartOfTheWhole) {
     auto& bar = add("bar").add<ProgressBarController>();
     bar.progressBar = bar.object().add<Sprite>();
-    for (auto [total, value, kept, seen] : {std::array{100.f, 25.f, 25.f, 0.25f}, {100, 150, 100, 1}, {100, -5, 0, 0}, {0, 5, 0, 0}}) {
+    for (auto [total, value, kept, seen] :
+         {std::array{100.f, 25.f, 25.f, 0.25f}, {100, 150, 100, 1}, {100, -5, 0, 0}, {0, 5, 0, 0}}) {
         bar.setTotalValue(total);
         bar.setCurrentValue(value);
         EXPECT_EQ(bar.getCurrentValue(), kept);

@@ -1,10 +1,10 @@
+#include "meta/map/announcements.h"
 #include "devtools/play.h"
 #include "engine/draw/view.h"
 #include "engine/ui/button.h"
-#include "meta/map/announcements.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 
 TEST(Announcements, ComeOneAVisitAndNeverTwice) {
@@ -28,7 +28,8 @@ TEST(Announcements, ComeOneAVisitAndNeverTwice) {
     told.newStall = stall;
     told.arrive();
     play.wait(5);
-    EXPECT_NEAR(view::toScreen({3974 / 2 / pixelsPerUnit, 0}).x, view::screen().x, 1) << "shown as far as the map reaches";
+    EXPECT_NEAR(view::toScreen({3974 / 2 / pixelsPerUnit, 0}).x, view::screen().x, 1)
+        << "shown as far as the map reaches";
     EXPECT_TRUE(readsAll());
     told.arrive();
     EXPECT_FALSE(readsAll());

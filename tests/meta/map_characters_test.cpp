@@ -1,9 +1,9 @@
+#include "meta/map/map_characters.h"
 #include "devtools/play.h"
 #include "engine/core/random.h"
 #include "engine/draw/view.h"
 #include "engine/input/picking.h"
-#include "meta/map/map_characters.h"
-#include "save/hud/gui_manager.h"
+#include "hud/gui_manager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
+#include "meta/map/sliding_panels.h"
 #include "engine/draw/sprite.h"
 #include "engine/game.h"
 #include "engine/scene/world.h"
-#include "meta/map/sliding_panels.h"
 
 #include <gtest/gtest.h>
 
@@ -17,7 +17,9 @@ TEST(SlidingPanels, ComeAndGoTogether) {
     panels.blockPanel.transition = Transition::Fade;
     panels.blockPanel.alpha = 0.5f;
     panels.levelSelect = panels.block = true;
-    auto wait = [&](int frames) { while (frames--) game::frame(0.05); };
+    auto wait = [&](int frames) {
+        while (frames--) game::frame(0.05);
+    };
 
     wait(1);
     EXPECT_EQ(levels.position.x, 20);

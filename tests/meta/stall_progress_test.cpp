@@ -1,5 +1,5 @@
 #include "meta/map/stall_progress.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 

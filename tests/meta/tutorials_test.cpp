@@ -1,11 +1,11 @@
-#include "devtools/types.h"
+#include "app/types.h"
 #include "engine/game.h"
 #include "engine/platform/services/services.h"
 #include "engine/ui/button.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/typewriter.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 
 #include <gtest/gtest.h>

@@ -29,9 +29,12 @@ TEST_P(AnyCounter, LosesAndDoublesNothingWhateverIsTouched) {
         switch (dice::whole(0, 12)) {
         case 0: play.hold(any()).moveTo(any()), finger::cancel(); break;
         case 1: play.hold(any()).moveTo(any()), Time::setScale(0), play.wait(0.1f).release(), Time::setScale(1); break;
-        case 2: play.hold(any()).moveTo(any()), find("TouchManager")->setActive(false), play.wait(0.1f).release(); break;
+        case 2:
+            play.hold(any()).moveTo(any()), find("TouchManager")->setActive(false), play.wait(0.1f).release();
+            break;
         case 3: play.wait(dice::whole(1, 9)); break;
-        case 4: case 5: play.tap(any()); break;
+        case 4:
+        case 5: play.tap(any()); break;
         default: play.drag(any(), any());
         }
         for (auto* stock : World::the().all<BuyKuih>()) stock->closeDessertPanel();
@@ -41,10 +44,12 @@ TEST_P(AnyCounter, LosesAndDoublesNothingWhateverIsTouched) {
     play.wait(4);
     EXPECT_TRUE(World::the().all<Portion>().empty());
     int taken = 0;
-    for (int place = 1; place <= 4; ++place) taken += GameplayData::hasplate(place) == GameplayData::PlateState::justplate;
+    for (int place = 1; place <= 4; ++place)
+        taken += GameplayData::hasplate(place) == GameplayData::PlateState::justplate;
     EXPECT_EQ(World::the().all<StoreDish>().size(), taken);
     for (auto* utensil : World::the().all<GenericCooking>())
-        EXPECT_EQ(utensil->isEmpty(), utensil->object().get<Sprite>()->drawing.ends_with("-empty")) << utensil->object().name();
+        EXPECT_EQ(utensil->isEmpty(), utensil->object().get<Sprite>()->drawing.ends_with("-empty"))
+            << utensil->object().name();
     for (auto* thing : World::the().all<Draggable>()) {
         EXPECT_LT((thing->object().worldPosition() - thing->home).length(), 0.01f) << thing->object().name();
         EXPECT_NEAR(thing->object().scale.x, thing->object().scale.y, 0.001f) << thing->object().name();

@@ -1,12 +1,12 @@
 #include "devtools/play.h"
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
+#include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
-#include "save/table/stall_table.h"
 #include "stall/engine/blackboard.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 
@@ -142,7 +142,9 @@ TEST_F(Boosts, NothingIsLeftOfThemWhenTheLevelIsLeftEarly) {
     EXPECT_FALSE(GameplayData::superBurnerBoost);
     choose({});
     EXPECT_EQ(play.words("picked of most"), "0 / 3");
-    play.tap("Start").waitUntil([] { return World::the().scene() == "CookingScene" && !Loading::isLoading(); }).wait(15);
+    play.tap("Start")
+        .waitUntil([] { return World::the().scene() == "CookingScene" && !Loading::isLoading(); })
+        .wait(15);
     for (int number : {1, 2, 3}) EXPECT_FALSE(canUse(pocket(number)));
     EXPECT_EQ(stock("BurntPrevention"), 0);
     EXPECT_EQ(stock("TripleProfit"), 1) << "it was not used";

@@ -3,9 +3,9 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
 #include "engine/draw/sprite.h"
-#include "save/hud/gui_manager.h"
-#include "save/table/stall_table.h"
+#include "hud/gui_manager.h"
 #include "stall/engine/cooking/store_dish.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 

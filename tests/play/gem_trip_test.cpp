@@ -1,6 +1,6 @@
 #include "devtools/play.h"
 #include "foundation/date_time.h"
-#include "save/hud/gui_manager.h"
+#include "hud/gui_manager.h"
 #include "save/save_data.h"
 
 #include <gtest/gtest.h>

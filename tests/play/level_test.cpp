@@ -3,11 +3,11 @@
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
-#include "save/profile/progress.h"
+#include "save/other_data.h"
+#include "save/progress.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/generic_cooking.h"
 #include "stall/engine/cooking/store_dish.h"
@@ -169,7 +169,8 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     earn(row.scoreStar2 - 11);
     serve(1);
     play.wait(1).tap("Money 1").waitUntil(isOver, 10);
-    int left = roundHalfEven(GameplayData::timer) - roundHalfEven(GameplayData::timer - SpawnCustomerManager::the()->timeLeft());
+    int left = roundHalfEven(GameplayData::timer) -
+               roundHalfEven(GameplayData::timer - SpawnCustomerManager::the()->timeLeft());
     EXPECT_EQ(OtherData::totalMoney(), row.Money + row.scoreStar2 + left);
     EXPECT_EQ(row.playerHighScore(), row.scoreStar2);
     EXPECT_EQ(told.stars, 2);
@@ -240,7 +241,7 @@ TEST(LevelStart, WaitsForTheScenesManagerWhereItIsToldTo) {
     EXPECT_TRUE(find("Goal"));
     play.wait(20);
     EXPECT_FALSE(isOver()) << "such a level doesn't end by itself";
-    StallGameManager::instance()->setGameState(GameState::Started);
+    StallGameManager::the()->setGameState(GameState::Started);
     EXPECT_EQ(states, (std::vector{GameState::Ready, GameState::Started})) << "only changes are told";
     find("manager")->destroy();
     play.wait(0.1f);
@@ -314,7 +315,12 @@ TEST(LevelStart, ALessonWithoutItsTeacherIsAnOrderLikeAnyOther) {
     play.waitUntil([] { return isWaiting(1); }, 20);
     ASSERT_TRUE(isWaiting(1));
     EXPECT_EQ(guest(1)->order()[0].dishesOrdered, (std::vector<std::string>{"nasilemak", "sambal"}));
-    play.tap("Tray 1").drag("NasiLemak", "Plate 1").drag("Sambal", "Plate 1").drag("Plate 1", "Customer 1").wait(1).tap("Money 1");
+    play.tap("Tray 1")
+        .drag("NasiLemak", "Plate 1")
+        .drag("Sambal", "Plate 1")
+        .drag("Plate 1", "Customer 1")
+        .wait(1)
+        .tap("Money 1");
     EXPECT_GT(OtherData::moneyCollect(), 0);
     EXPECT_EQ(GameDataPlayerPrefs::getInt("DraggingTutorial", 0), 6);
 }

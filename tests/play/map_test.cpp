@@ -6,11 +6,11 @@
 #include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
+#include "hud/gui_manager.h"
 #include "meta/map/shop_requirements.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 
@@ -34,11 +34,13 @@ void build(const std::string& levelList) {
     fs::create_directories(folder / "scenes");
     auto link = [](const fs::path& from, const fs::path& to) {
         for (auto& entry : fs::directory_iterator(from))
-            if (!fs::exists(to / entry.path().filename())) fs::create_symlink(entry.path(), to / entry.path().filename());
+            if (!fs::exists(to / entry.path().filename()))
+                fs::create_symlink(entry.path(), to / entry.path().filename());
     };
     link(shipped, folder);
     link(shipped / "scenes", folder / "scenes");
-    fs::copy_file(shipped / "scenes/LevelSelect.xml", folder / "scenes" / (levelList + ".xml"), fs::copy_options::skip_existing);
+    fs::copy_file(shipped / "scenes/LevelSelect.xml", folder / "scenes" / (levelList + ".xml"),
+                  fs::copy_options::skip_existing);
     assets::setFolder(folder);
 }
 }  // namespace
@@ -46,7 +48,8 @@ void build(const std::string& levelList) {
 TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
     Play play{"FirstScene"};
     play.wait(2).tap("English").waitUntil([] { return isIn("MainMenu"); }).wait(1);
-    EXPECT_EQ(GameDataPlayerPrefs::getString("EventCountdown", ""), "SnackLaunch") << "every save that has seen the map has it";
+    EXPECT_EQ(GameDataPlayerPrefs::getString("EventCountdown", ""), "SnackLaunch")
+        << "every save that has seen the map has it";
     for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
     EXPECT_TRUE(find("Hand"));
     play.tap("Kitchen").wait(1);

@@ -7,11 +7,11 @@
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
 #include "foundation/loading.h"
+#include "hud/gui_manager.h"
 #include "meta/map/map_button.h"
 #include "meta/services/mobile_ads_manager.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 
@@ -32,8 +32,10 @@ struct Menus : testing::TestWithParam<int> {
         for (auto* button : World::the().all<Button>())
             if (button->isInteractable()) things.push_back(&button->object());
         for (auto* button : World::the().all<MapButton>()) things.push_back(&button->object());
-        if (things.empty()) play.wait(1);
-        else touch(*things[dice::whole(0, things.size())]);
+        if (things.empty())
+            play.wait(1);
+        else
+            touch(*things[dice::whole(0, things.size())]);
     }
     void surprise() {
         switch (dice::whole(0, 40)) {
@@ -45,7 +47,7 @@ struct Menus : testing::TestWithParam<int> {
         }
     }
     void closeWhatIsOpen() {
-        play.waitUntil([] { return !MobileAdsManager::instance()->isLoadingRewardedVideo(); }, 600).wait(1);
+        play.waitUntil([] { return !MobileAdsManager::the()->isLoadingRewardedVideo(); }, 600).wait(1);
         for (int i = 0; i < 30; ++i)
             for (auto name : {"Ok", "No", "Close", "CloseInfo", "Next", "Stay", "Great"})
                 if (find(name)) touch(*find(name)), play.wait(1);
@@ -58,7 +60,8 @@ TEST_P(Menus, AlwaysLeadBackToTheMap) {
     onReport([&](const std::string& line) { complaints += line + "\n"; });
     SaveData::gameData().totalMoney = 3000;
     SaveData::gameData().gems = 40;
-    for (auto& level : StallTable::of("Kitchen").levelScoreData.levelScoring) level.unlock() = 1, level.playerHighScore() = level.scoreStar1;
+    for (auto& level : StallTable::of("Kitchen").levelScoreData.levelScoring)
+        level.unlock() = 1, level.playerHighScore() = level.scoreStar1;
     for (int visit = 0; visit < 12; ++visit, pressed.clear()) {
         for (int i = 0; i < 60; ++i) touchAnything(), surprise();
         play.waitUntil([] { return !Loading::isLoading(); });

@@ -1,5 +1,5 @@
-#include "devtools/clumsy.h"
-#include "devtools/robot.h"
+#include "devtools/robot/robot.h"
+#include "devtools/robot/clumsy.h"
 #include "engine/core/random.h"
 #include "save/save_data.h"
 

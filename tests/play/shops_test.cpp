@@ -2,14 +2,14 @@
 #include "engine/core/named.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
-#include "save/table/stall_table.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 
@@ -25,7 +25,8 @@ bool canUse(const std::string& button) { return find(button)->get<Button>()->isI
 
 // A player who knows the menus.
 void experienced(float coins, int gems = 0) {
-    for (auto key : {"FirstTimePlaying", "FirstTimeLevel", "FirstTimeItem", "FirstTimeInterior"}) GameDataPlayerPrefs::setInt(key, 9);
+    for (auto key : {"FirstTimePlaying", "FirstTimeLevel", "FirstTimeItem", "FirstTimeInterior"})
+        GameDataPlayerPrefs::setInt(key, 9);
     GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
     GameDataPlayerPrefs::setInt("FirstTimeLevel", 1);
     SaveData::gameData().totalMoney = coins;
@@ -47,7 +48,12 @@ TEST(LevelList, ShowsWhatIsOpenAndWhatWasWon) {
     EXPECT_FALSE(canUse("Level 3"));
     EXPECT_FALSE(find("Level 3")->child("number")->isActive());
 
-    play.tap("Level 2").wait(1).tap("Understood").wait(1).tap("Start").waitUntil([] { return World::the().scene() == "CookingScene"; }, 5);
+    play.tap("Level 2")
+        .wait(1)
+        .tap("Understood")
+        .wait(1)
+        .tap("Start")
+        .waitUntil([] { return World::the().scene() == "CookingScene"; }, 5);
     EXPECT_EQ(World::the().scene(), "CookingScene");
     EXPECT_EQ(kitchen().level(), 1);
 }
@@ -234,7 +240,7 @@ TEST(BreakfastMenus, AVideoTakesHalfOfTheWait) {
     auto* bar = find("waiting")->get<InteriorWaitTime>();
     play.tap("speedUp").wait(5);
     EXPECT_EQ(words("time"), "00:03:20");  // of ten minutes, 100 s and five minutes are gone
-    bar->speedupUpgrade();  // one in each visit
+    bar->speedupUpgrade();                 // one in each visit
     play.wait(5);
     EXPECT_EQ(words("time"), "00:03:20");
 }
@@ -259,10 +265,11 @@ TEST(StallWays, PanelsShowHowToPay) {
     EXPECT_EQ(seen(), "both and ");
 }
 
-// New players are taken from the shop to the dining room, and can always leave in the end: also those who pay with gems,
-// and wait until the table is built.
+// New players are taken from the shop to the dining room, and can always leave in the end: also those who pay with
+// gems, and wait until the table is built.
 struct FirstVisit : testing::TestWithParam<bool> {};
-INSTANTIATE_TEST_SUITE_P(Pays, FirstVisit, testing::Bool(), [](auto& rich) { return rich.param ? "WithGems" : "Nothing"; });
+INSTANTIATE_TEST_SUITE_P(Pays, FirstVisit, testing::Bool(),
+                         [](auto& rich) { return rich.param ? "WithGems" : "Nothing"; });
 
 TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
     const char* buy = GetParam() ? "BuyForGems" : "BuyForCoins";
@@ -291,8 +298,10 @@ TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
         play.tap(name).wait(1);
     }
     listen();
-    if (GetParam()) DateTimeHelper::setNow(now + std::chrono::hours(1));
-    else play.tap("instant");
+    if (GetParam())
+        DateTimeHelper::setNow(now + std::chrono::hours(1));
+    else
+        play.tap("instant");
     play.wait(1);
     listen();
     play.tap("done").wait(1);

@@ -3,10 +3,10 @@
 #include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
-#include "save/table/stall_table.h"
+#include "save/other_data.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 

@@ -2,14 +2,14 @@
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/services/daily/daily_refresh.h"
 #include "meta/tasks/achievement_manager.h"
 #include "meta/tasks/daily_task_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/progress.h"
+#include "save/progress.h"
 #include "save/save_data.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
+#include "save/cloud_save.h"
 #include "engine/platform/files.h"
 #include "engine/platform/services/services.h"
-#include "save/cloud_save.h"
 #include "save/save_data.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
-#include "save/device_settings.h"
 #include "save/pool_item_database.h"
+#include "save/device_settings.h"
 
 #include <gtest/gtest.h>
 
@@ -8,8 +8,8 @@ TEST(PoolItemDatabase, DrawsByWeight) {
         std::vector<PoolItem> items;
         std::map<int, double> shares;
     };
-    for (auto& [items, shares] : std::vector<Case>{{{{1, 5}, {2, 3}, {1, 2}}, {{1, 0.7}, {2, 0.3}}},
-                                                   {{{4, 0}, {5, -3}, {7, 1}}, {{7, 1}}}}) {
+    for (auto& [items, shares] :
+         std::vector<Case>{{{{1, 5}, {2, 3}, {1, 2}}, {{1, 0.7}, {2, 0.3}}}, {{{4, 0}, {5, -3}, {7, 1}}, {{7, 1}}}}) {
         PoolItemDatabase pool;
         pool.item = items;
         EXPECT_EQ(pool.poolItemLength(), 3);

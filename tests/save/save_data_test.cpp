@@ -80,14 +80,8 @@ TEST(GameDataPlayerPrefs, ReadsOneTypeAsAnother) {
         const char* text;
     };
     const Case cases[] = {
-        {3, 3, 3, "3"},
-        {2.5f, 2, 2.5f, "2.5"},
-        {3.5f, 4, 3.5f, "3.5"},
-        {3e9f, -1, 3e9f, "3000000000"},
-        {"12", 12, 12, "12"},
-        {"2.5", -1, 2.5f, "2.5"},
-        {"2,5", -1, -1, "2,5"},
-        {"abc", -1, -1, "abc"},
+        {3, 3, 3, "3"},       {2.5f, 2, 2.5f, "2.5"},   {3.5f, 4, 3.5f, "3.5"}, {3e9f, -1, 3e9f, "3000000000"},
+        {"12", 12, 12, "12"}, {"2.5", -1, 2.5f, "2.5"}, {"2,5", -1, -1, "2,5"}, {"abc", -1, -1, "abc"},
     };
     for (auto& [value, whole, number, text] : cases) {
         SaveData::gameData().keyValueTable["x"] = value;

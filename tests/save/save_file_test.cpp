@@ -31,32 +31,73 @@ struct Bytes {
         return number(2);
     }
 };
-Bytes stream() { return Bytes().byte(0).number(1).number(-1).number(1).number(0).byte(12).number(2).text("Older, Version=0.9"); }
+Bytes stream() {
+    return Bytes().byte(0).number(1).number(-1).number(1).number(0).byte(12).number(2).text("Older, Version=0.9");
+}
 constexpr int primitive = 0, anyText = 1, systemClass = 3, ownClass = 4, int32 = 8;
 
 }  // namespace
 
 TEST(SaveFile, ReadsWhatAnotherWriterWrote) {
     Bytes file = stream();
-    file.object(1, "GameData", {"_gems", "_taskRecord", "goneFeature", "_achievementRecord", "_powerUpNewData", "curTutorial"},
-                Bytes().byte(primitive).byte(systemClass).byte(2).byte(systemClass).byte(ownClass).byte(anyText)
-                    .byte(int32).text("System.Collections.Generic.List`1[[TaskRecord]]")
-                    .text("System.Collections.Generic.List`1[[AchievementRecord]]").text("NewData_PowerUps").number(2));
-    file.number(77);                      // gems
-    file.byte(10);                        // no list of tasks
+    file.object(1, "GameData",
+                {"_gems", "_taskRecord", "goneFeature", "_achievementRecord", "_powerUpNewData", "curTutorial"},
+                Bytes()
+                    .byte(primitive)
+                    .byte(systemClass)
+                    .byte(2)
+                    .byte(systemClass)
+                    .byte(ownClass)
+                    .byte(anyText)
+                    .byte(int32)
+                    .text("System.Collections.Generic.List`1[[TaskRecord]]")
+                    .text("System.Collections.Generic.List`1[[AchievementRecord]]")
+                    .text("NewData_PowerUps")
+                    .number(2));
+    file.number(77);                                                    // gems
+    file.byte(10);                                                      // no list of tasks
     file.byte(15).number(8).number(3).byte(2).byte(1).byte(2).byte(3);  // three bytes of a feature that is gone
-    file.byte(9).number(5);               // the achievements come later
+    file.byte(9).number(5);                                             // the achievements come later
     file.object(9, "NewData_PowerUps", {"_powerUpRecordDataList"}, Bytes().byte(2)).byte(9).number(20);
     file.byte(6).number(10).text("AyamTutorial");
 
     // Room for four, two of them used; the second is told by reference, the rest is one run of nulls.
-    file.byte(4).number(5).text("System.Collections.Generic.List`1[[AchievementRecord]]").number(3)
-        .text("_items").text("_size").text("_version").byte(ownClass).byte(primitive).byte(primitive)
-        .text("AchievementRecord[]").number(2).byte(int32).byte(int32).byte(9).number(6).number(2).number(9);
-    file.byte(7).number(6).byte(0).number(1).number(4).byte(ownClass).text("AchievementRecord").number(2)
-        .byte(9).number(12).byte(9).number(11).byte(13).byte(2);
+    file.byte(4)
+        .number(5)
+        .text("System.Collections.Generic.List`1[[AchievementRecord]]")
+        .number(3)
+        .text("_items")
+        .text("_size")
+        .text("_version")
+        .byte(ownClass)
+        .byte(primitive)
+        .byte(primitive)
+        .text("AchievementRecord[]")
+        .number(2)
+        .byte(int32)
+        .byte(int32)
+        .byte(9)
+        .number(6)
+        .number(2)
+        .number(9);
+    file.byte(7)
+        .number(6)
+        .byte(0)
+        .number(1)
+        .number(4)
+        .byte(ownClass)
+        .text("AchievementRecord")
+        .number(2)
+        .byte(9)
+        .number(12)
+        .byte(9)
+        .number(11)
+        .byte(13)
+        .byte(2);
     file.object(11, "AchievementRecord", {"achieveName", "hadClaim"}, Bytes().byte(anyText).byte(primitive).byte(1))
-        .byte(9).number(10).byte(1);
+        .byte(9)
+        .number(10)
+        .byte(1);
     file.byte(1).number(12).number(11).byte(6).number(13).text("Served 100").byte(0);
 
     // An enumeration lies within its record, and has a number below 0.
@@ -133,8 +174,18 @@ TEST(SaveFile, RefusesWhatIsNoSave) {
     // One long text, and a list that holds it as often as the file has room for references.
     Bytes swollen = root("_achievementRecord", anything, Bytes().byte(9).number(5));
     constexpr int many = 100'000;
-    swollen.byte(4).number(5).text("System.Collections.Generic.List`1").number(2).text("_items").text("_size")
-        .byte(2).byte(primitive).byte(int32).byte(9).number(6).number(many);
+    swollen.byte(4)
+        .number(5)
+        .text("System.Collections.Generic.List`1")
+        .number(2)
+        .text("_items")
+        .text("_size")
+        .byte(2)
+        .byte(primitive)
+        .byte(int32)
+        .byte(9)
+        .number(6)
+        .number(many);
     swollen.object(7, "AchievementRecord", {"achieveName"}, anything).byte(6).number(8);
     swollen.all += "\x80\x80\x40" + std::string(1 << 20, 'x');
     swollen.byte(16).number(6).number(many);
@@ -146,10 +197,13 @@ TEST(SaveFile, RefusesWhatIsNoSave) {
         {"another root", stream().object(1, "TaskRecord", {}, {}).byte(11)},
         {"cut before its end", root("_gems", Bytes().byte(primitive).byte(int32), Bytes().number(5))},
         {"a text for a number", root("_gems", anything, Bytes().byte(6).number(3).text("5").byte(11))},
-        {"one stall for another", root("_kitchenData", anything, Bytes().object(3, "GameData_Burger", {}, {}).byte(11))},
+        {"one stall for another",
+         root("_kitchenData", anything, Bytes().object(3, "GameData_Burger", {}, {}).byte(11))},
         {"a reference to nothing", root("_kitchenData", anything, Bytes().byte(9).number(99).byte(11))},
         {"an object of itself", root("_kitchenData", anything, Bytes().byte(9).number(1).byte(11))},
-        {"a list of 2 billion", root("_taskRecord", anything, Bytes().byte(16).number(3).number(0x7FFFFFFF).byte(14).number(0x7FFFFFFF).byte(11))},
+        {"a list of 2 billion",
+         root("_taskRecord", anything,
+              Bytes().byte(16).number(3).number(0x7FFFFFFF).byte(14).number(0x7FFFFFFF).byte(11))},
         {"objects within objects", deep},
         {"one text in many places", swollen.byte(11)},
     };

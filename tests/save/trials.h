@@ -5,10 +5,10 @@
 #include "engine/platform/files.h"
 #include "save/save_data.h"
 
-#include <csignal>
-#include <random>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <csignal>
+#include <random>
 
 namespace trials {
 
@@ -36,9 +36,9 @@ inline GameData finishedGame() {
              &data.kitchenData, &data.boutiqueData, &data.breakfastData, &data.malaySnackData, &data.burgerData,
              &data.grillData, &data.noodlesData, &data.sarawakData})
         play(*stall, true);
-    for (StallRecord* stall : std::initializer_list<StallRecord*>{
-             &data.dimsumData, &data.indianData, &data.lokLokData, &data.bakeryData, &data.pizzaData,
-             &data.newNasiLemakData})
+    for (StallRecord* stall :
+         std::initializer_list<StallRecord*>{&data.dimsumData, &data.indianData, &data.lokLokData, &data.bakeryData,
+                                             &data.pizzaData, &data.newNasiLemakData})
         play(*stall, false);
     for (int i = 0; i < 60; ++i) {
         auto number = std::to_string(i);
@@ -61,15 +61,15 @@ inline std::string damaged(std::string bytes, std::mt19937& dice) {
     for (auto times = 1 + upTo(4); times > 0 && bytes.size() > 8; --times) {
         auto place = upTo(2) ? upTo(bytes.size() - 4) : upTo(std::min<std::size_t>(bytes.size() - 4, 4000));
         switch (upTo(5)) {
-            case 0: bytes[place] ^= static_cast<char>(1 << upTo(8)); break;
-            case 1: bytes[place] = static_cast<char>(upTo(20)); break;  // most kinds of record
-            case 2: {
-                static constexpr std::int32_t numbers[] = {-1, 0x7FFFFFFF, -0x7FFFFFFF - 1, 1 << 24, 200'000, 0, 1};
-                std::memcpy(&bytes[place], &numbers[upTo(std::size(numbers))], 4);
-                break;
-            }
-            case 3: bytes.insert(place, bytes.substr(upTo(bytes.size()), upTo(300))); break;
-            case 4: bytes.resize(place); break;
+        case 0: bytes[place] ^= static_cast<char>(1 << upTo(8)); break;
+        case 1: bytes[place] = static_cast<char>(upTo(20)); break;  // most kinds of record
+        case 2: {
+            static constexpr std::int32_t numbers[] = {-1, 0x7FFFFFFF, -0x7FFFFFFF - 1, 1 << 24, 200'000, 0, 1};
+            std::memcpy(&bytes[place], &numbers[upTo(std::size(numbers))], 4);
+            break;
+        }
+        case 3: bytes.insert(place, bytes.substr(upTo(bytes.size()), upTo(300))); break;
+        case 4: bytes.resize(place); break;
         }
     }
     return bytes;
@@ -82,7 +82,8 @@ inline std::vector<std::filesystem::path> filesKeptAside() {
     return kept;
 }
 
-// The game meets this file at its start: it reads it, or keeps it aside, starts anew and says so. Tells what went wrong.
+// The game meets this file at its start: it reads it, or keeps it aside, starts anew and says so. Tells what went
+// wrong.
 inline std::string startWith(const std::string& bytes) {
     for (auto& old : filesKeptAside()) std::filesystem::remove(old);
     std::ofstream(SaveData::path(), std::ios::binary) << bytes;
@@ -114,4 +115,4 @@ inline int killWhileSaving(int firstSave, std::chrono::microseconds later) {
     return std::filesystem::exists(SaveData::path()) && filesKeptAside().empty() ? int{SaveData::gameData().gems} : -1;
 }
 
-}
+}  // namespace trials

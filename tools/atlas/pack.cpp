@@ -95,6 +95,7 @@ std::vector<Page> pack(const std::vector<Picture>& pictures) {
 
 Pixels paint(const Page& page) {
     Pixels pixels(page.width, page.height);
-    for (std::size_t i = 0; i < page.pictures.size(); ++i) copyWithRim(page.pictures[i]->pixels, pixels, page.corners[i]);
+    for (std::size_t i = 0; i < page.pictures.size(); ++i)
+        copyWithRim(page.pictures[i]->pixels, pixels, page.corners[i]);
     return pixels;
 }

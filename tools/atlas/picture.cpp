@@ -13,7 +13,9 @@ constexpr std::size_t outlinePoints = 12;
 template <auto release>
 struct Release {
     template <class T>
-    void operator()(T* thing) const { release(thing); }
+    void operator()(T* thing) const {
+        release(thing);
+    }
 };
 using Handle = std::unique_ptr<RsvgHandle, Release<g_object_unref>>;
 using Surface = std::unique_ptr<cairo_surface_t, Release<cairo_surface_destroy>>;
@@ -83,8 +85,7 @@ Edges withClearRim(const Pixels& pixels, Edges e) {
 
 Pixels cut(const Pixels& from, Edges e) {
     Pixels piece(e.right - e.left, e.bottom - e.top);
-    for (int y = 0; y < piece.height; ++y)
-        std::copy_n(&from.at(e.left, e.top + y), piece.width, &piece.at(0, y));
+    for (int y = 0; y < piece.height; ++y) std::copy_n(&from.at(e.left, e.top + y), piece.width, &piece.at(0, y));
     return piece;
 }
 
@@ -147,7 +148,8 @@ Picture paint(const Sketch& sketch) {
     constexpr int room = 2;  // for the clear rim and soft edges
     const float times = sketch.sharpness;
     const int left = std::floor(ink.x * times) - room, top = std::floor(ink.y * times) - room;
-    const int right = std::ceil((ink.x + ink.width) * times) + room, bottom = std::ceil((ink.y + ink.height) * times) + room;
+    const int right = std::ceil((ink.x + ink.width) * times) + room,
+              bottom = std::ceil((ink.y + ink.height) * times) + room;
     Surface surface{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, right - left, bottom - top)};
     Brush brush{cairo_create(surface.get())};
     cairo_translate(brush.get(), -left, -top);
@@ -159,7 +161,8 @@ Picture paint(const Sketch& sketch) {
     const Edges edges = withClearRim(all, painted(all));
     Picture picture{sketch.name, sketch.set, cut(all, edges), times};
     picture.origin = Vec2(Sketch::reach * times - left - edges.left, Sketch::reach * times - top - edges.top) / times;
-    for (Vec2 point : outlineOf(picture.pixels)) picture.outline.push_back((point / times - picture.origin) * Vec2{1, -1});
+    for (Vec2 point : outlineOf(picture.pixels))
+        picture.outline.push_back((point / times - picture.origin) * Vec2{1, -1});
     return picture;
 }
 

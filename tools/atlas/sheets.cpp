@@ -33,8 +33,7 @@ struct Sheets {
 
     void read(const fs::path& sheet) {
         pugi::xml_document document;
-        if (auto result = document.load_file(sheet.c_str()); !result)
-            fail(sheet, result.description());
+        if (auto result = document.load_file(sheet.c_str()); !result) fail(sheet, result.description());
         walk(document.document_element(), sheet, false);
     }
 

@@ -7,11 +7,11 @@
 
 #include "tests/save/trials.h"
 
+#include <malloc.h>
+#include <sys/resource.h>
 #include <cstdio>
 #include <cstdlib>
-#include <malloc.h>
 #include <new>
-#include <sys/resource.h>
 
 static std::size_t taken = 0, mostTaken = 0;
 
@@ -52,7 +52,8 @@ void measureSpeed() {
         SaveData::forget();
         slowestLoad = std::max(slowestLoad, milliseconds([] { SaveData::gameData(); }));
     }
-    std::printf("A finished game, the slowest of 50 times: saved in %.1f ms, read in %.1f ms.\n", slowestSave, slowestLoad);
+    std::printf("A finished game, the slowest of 50 times: saved in %.1f ms, read in %.1f ms.\n", slowestSave,
+                slowestLoad);
     demand(slowestSave < 50 && slowestLoad < 50, "slower than 50 ms");
 }
 
@@ -98,8 +99,8 @@ void breakFiles(int count, std::mt19937& dice) {
         most = std::max(most, mostTaken - before);
         readable += trials::filesKeptAside().empty();
     }
-    std::printf("%d broken files: %d could still be read, the others were kept aside. At most %.1f MB were taken.\n", count,
-                readable, most / 1048576.0);
+    std::printf("%d broken files: %d could still be read, the others were kept aside. At most %.1f MB were taken.\n",
+                count, readable, most / 1048576.0);
     demand(most < 64 << 20, "too much memory");
 }
 

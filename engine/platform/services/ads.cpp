@@ -38,9 +38,7 @@ void Ads::hear(const std::shared_ptr<Show>& show, Signal signal) {
     bool wasRewarded = show->rewarded;
     show->opened = true;
     switch (signal) {
-    case Signal::Opened:
-        endIn(longestAd, show, show->events.closed);
-        break;
+    case Signal::Opened: endIn(longestAd, show, show->events.closed); break;
     case Signal::Rewarded:
         show->rewarded = true;
         if (!wasRewarded) show->events.completed();
@@ -50,9 +48,7 @@ void Ads::hear(const std::shared_ptr<Show>& show, Signal signal) {
         show->closed = true;
         endIn(wasRewarded ? 0 : timeForLateReward, show, show->events.closed);
         break;
-    case Signal::Failed:
-        end(show, wasRewarded ? show->events.closed : show->events.failedToShow);
-        break;
+    case Signal::Failed: end(show, wasRewarded ? show->events.closed : show->events.failedToShow); break;
     }
 }
 

@@ -19,6 +19,7 @@ bool Browser::open(const std::string& url) {
     }
     opened.push_back(url);
     if (!isReal) return true;
-    if (url.starts_with("market://") && std::string(SDL_GetPlatform()) != "Android") return false;  // a browser would show an error
+    if (url.starts_with("market://") && std::string(SDL_GetPlatform()) != "Android")
+        return false;                      // a browser would show an error
     return SDL_OpenURL(url.c_str()) == 0;  // starts the browser without a shell
 }

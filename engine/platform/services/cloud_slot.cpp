@@ -46,8 +46,10 @@ void LocalCloudSlot::signIn(std::function<void(bool)> answer) {
 
 void LocalCloudSlot::read(std::function<void(std::optional<Contents>)> answer) {
     later.in(delay, [this, answer = std::move(answer)] {
-        if (isOpen()) answer(load(file));
-        else answer(std::nullopt);
+        if (isOpen())
+            answer(load(file));
+        else
+            answer(std::nullopt);
     });
 }
 

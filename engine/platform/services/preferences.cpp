@@ -16,9 +16,12 @@ LocalPreferences::LocalPreferences(Later& later, std::filesystem::path path) : l
         return;
     }
     for (auto& [key, value] : read.items()) {
-        if (value.is_number_integer()) values[key] = value.get<int>();
-        else if (value.is_number()) values[key] = value.get<float>();
-        else if (value.is_string()) values[key] = value.get<std::string>();
+        if (value.is_number_integer())
+            values[key] = value.get<int>();
+        else if (value.is_number())
+            values[key] = value.get<float>();
+        else if (value.is_string())
+            values[key] = value.get<std::string>();
     }
 }
 

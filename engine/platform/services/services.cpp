@@ -40,7 +40,8 @@ static T readAsset(const std::string& path) {
 static std::map<std::string, std::string> readSettings() {
     using Settings = std::map<std::string, std::string>;
     Settings settings;
-    if (auto own = files::read(files::playerFolder() / "settings.json")) settings = read<Settings>("settings.json", own);
+    if (auto own = files::read(files::playerFolder() / "settings.json"))
+        settings = read<Settings>("settings.json", own);
     settings.merge(readAsset<Settings>("services/settings.json"));
     return settings;
 }
@@ -49,7 +50,8 @@ LocalServices::LocalServices()
     : settings(readSettings()),
       preferences(later, files::playerFolder() / "preferences.json"),
       cloud(later, files::playerFolder() / "cloud" / "GameData"),
-      store(later, readAsset<std::vector<Product>>("services/products.json"), files::playerFolder() / "purchases.json") {
+      store(later, readAsset<std::vector<Product>>("services/products.json"),
+            files::playerFolder() / "purchases.json") {
     before = std::exchange(running, this);
 }
 

@@ -16,7 +16,7 @@ public:
     virtual std::string userId() const = 0;  // empty while signed out
     virtual void signIn(const std::vector<std::string>& permissions, std::function<void(bool signedIn)> answer) = 0;
     virtual void signOut() = 0;
-    virtual void reportActivation() = 0;      // the player opened the game or came back to it
+    virtual void reportActivation() = 0;  // the player opened the game or came back to it
 };
 
 class LocalSignIn : public SignIn {

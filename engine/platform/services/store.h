@@ -11,15 +11,15 @@ struct Product {
     std::string id, title, description;
     std::string priceText;  // as the player sees it: "RM 9.90"
     double price = 0;
-    std::string currency;    // "MYR"
+    std::string currency;  // "MYR"
 };
 
 struct Purchase {
     std::string productId, transactionId;
 };
 
-// Sells things for real money. Each paid purchase comes through `purchased`, whether just bought, paid late or left over
-// from a run that ended too soon, and comes again with the next restore until it is confirmed.
+// Sells things for real money. Each paid purchase comes through `purchased`, whether just bought, paid late or left
+// over from a run that ended too soon, and comes again with the next restore until it is confirmed.
 class Store {
 public:
     enum class Outcome { Bought, WaitsForPayment, Cancelled, Failed };

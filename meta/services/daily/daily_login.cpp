@@ -6,11 +6,11 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/flying_coins.h"
+#include "hud/gui_manager.h"
 #include "meta/map/shop_requirements.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/daily/daily_refresh.h"
-#include "save/hud/flying_coins.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 
 struct DailyLoginList {

@@ -17,13 +17,13 @@ struct DailyLogins {
 // starts over. The latest present that waits is claimed first.
 class DailyLogin : public Component {
 public:
-    Ref<Object> spacer;             // the days become parts of it
+    Ref<Object> spacer;  // the days become parts of it
     Ref<Button> claimButton;
     Ref<UITextLocalizer> hint;
-    Ref<Object> badge;              // there while a present waits
+    Ref<Object> badge;  // there while a present waits
 
     static const std::vector<DailyLogins>& list();
-    void checkTheReward();          // a new day has come
+    void checkTheReward();  // a new day has come
     void setupListDailyListGUI();
     void claim();
 

@@ -1,10 +1,10 @@
 #include "meta/services/daily/daily_login_reward_manager.h"
 
 #include "foundation/loading.h"
+#include "hud/gui_manager.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/services/news/date_time_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 
 static constexpr auto lastLogin = "lastLoginDataTime", dailyClaimed = "dailyRewardClaimed", loggedIn = "dayLoggedIn";
 

@@ -20,7 +20,8 @@ void DailyRefresh::checkTime() {
     if (World::the().scene() != "MainMenu") return;  // before it, the save may not be there yet
     int today = TimeManager::getCurrentDateNow();
     if (GameDataPlayerPrefs::getInt("_date", 0) == today) return;
-    bool isCounted = GameDataPlayerPrefs::getString("_timer", "") == "Standby";  // by an older version, which then was closed
+    bool isCounted =
+        GameDataPlayerPrefs::getString("_timer", "") == "Standby";  // by an older version, which then was closed
     GameDataPlayerPrefs::setInt("_date", today);
     GameDataPlayerPrefs::setString("_timer", TimeManager::getCurrentTimeNow());
     if (!isCounted) newDayEvent();

@@ -2,11 +2,11 @@
 
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "hud/flying_coins.h"
+#include "hud/gui_manager.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/rewarded_video.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/flying_coins.h"
-#include "save/hud/gui_manager.h"
 #include "save/save_data.h"
 
 static constexpr auto key = "GemFreeTime";
@@ -33,11 +33,11 @@ void GemFree::update() {
 
 void GemFree::addFreeGem() {
     if (secondsLeft() > 0) return;
-    MessageBox::instance().show(LocalizationManager::localize("Message_PromptFreeGem"), MessageBoxButtons::YesNo,
-                                [self = Ref(this)](MessageBoxResult answer) {
-                                    if (self && answer == MessageBoxResult::Yes)
-                                        watchVideo(*self, [self] { self->onGemVideoCompleted(); });
-                                });
+    MessageBox::the().show(LocalizationManager::localize("Message_PromptFreeGem"), MessageBoxButtons::YesNo,
+                           [self = Ref(this)](MessageBoxResult answer) {
+                               if (self && answer == MessageBoxResult::Yes)
+                                   watchVideo(*self, [self] { self->onGemVideoCompleted(); });
+                           });
 }
 
 void GemFree::onGemVideoCompleted() {

@@ -33,7 +33,9 @@ Routine GiftBehaviour::opening() {
 
 std::string GiftBehaviour::problem() const {
     int keys = PoolItemDatabase::giftItemPool().poolItemLength();
-    return keys == static_cast<int>(gift.size()) ? "" : "rewards/gifts.xml has " + std::to_string(keys) + " keys, and so many gifts are needed";
+    return keys == static_cast<int>(gift.size())
+               ? ""
+               : "rewards/gifts.xml has " + std::to_string(keys) + " keys, and so many gifts are needed";
 }
 
 void GiftBehaviour::describe(Type<GiftBehaviour>& type) {

@@ -69,8 +69,8 @@ Routine SpinningWheel::spin() {
     showState();
 }
 
-// Whoever leaves while the wheel turns for the last time gets the prize all the same. It is saved at once: the next start
-// must not bring another one.
+// Whoever leaves while the wheel turns for the last time gets the prize all the same. It is saved at once: the next
+// start must not bring another one.
 void SpinningWheel::payAll() {
     if (spinsLeft || won.empty() || std::exchange(isPaid, true)) return;
     DailyLoginRewardManager::claimedDaily();

@@ -7,8 +7,8 @@
 // the last turn.
 class SpinningWheel : public Component, public TakesDrag {
 public:
-    Ref<Object> fields;         // their parts are the prizes, in the order of the pool's keys, clockwise from the pointer
-    Ref<Object> hint;           // how to turn it
+    Ref<Object> fields;  // their parts are the prizes, in the order of the pool's keys, clockwise from the pointer
+    Ref<Object> hint;    // how to turn it
     Ref<Text> spinAmountText;
     Ref<Object> days;           // seven parts, each with a "tick"
     Ref<Object> rewardDisplay;  // what was won, and the way out

@@ -5,10 +5,10 @@
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/services/json_text.h"
 #include "meta/services/setting.h"
-#include "save/hud/gui_manager.h"
 
 using nlohmann::json;
 
@@ -46,14 +46,18 @@ static std::vector<News> readNews(const json& reply) {
     for (auto& item : *items) {
         if (textOf(item, "m_image").empty()) continue;
         auto start = DateTimeHelper::read(textOf(item, "m_start")), end = DateTimeHelper::read(textOf(item, "m_end"));
-        if (start && end) news.push_back({textOf(item, "m_type"), setting("newsAddress") + textOf(item, "m_image"), *start, *end, {}});
-        else report("News without a time: " + textOf(item, "m_image"));
+        if (start && end)
+            news.push_back(
+                {textOf(item, "m_type"), setting("newsAddress") + textOf(item, "m_image"), *start, *end, {}});
+        else
+            report("News without a time: " + textOf(item, "m_image"));
     }
     return news;
 }
 
 static HttpRequest askForNews() {
-    return services().http.post(setting("newsAddress") + "GetNewsData.php", {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
+    return services().http.post(setting("newsAddress") + "GetNewsData.php",
+                                {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
 }
 
 // Sets the clock too. Nothing: there was no proper answer.
@@ -123,8 +127,8 @@ Routine NewsManager::tick() {
 
 static std::string withTime(const std::string& text, DateTime::duration time) {
     auto whole = std::chrono::floor<std::chrono::seconds>(time).count();
-    return withValues(text, {std::to_string(whole / 86400), std::to_string(whole / 3600 % 24), std::to_string(whole / 60 % 60),
-                             std::to_string(whole % 60)});
+    return withValues(text, {std::to_string(whole / 86400), std::to_string(whole / 3600 % 24),
+                             std::to_string(whole / 60 % 60), std::to_string(whole % 60)});
 }
 
 void NewsManager::updateEventTimes() {
@@ -138,7 +142,8 @@ void NewsManager::updateEventTimes() {
         }
         bool runs = item.start <= now;
         item.page->child("time")->get<Text>()->words =
-            withTime(LocalizationManager::localize(runs ? "News_EndsIn" : "News_StartsIn"), (runs ? item.end : item.start) - now);
+            withTime(LocalizationManager::localize(runs ? "News_EndsIn" : "News_StartsIn"),
+                     (runs ? item.end : item.start) - now);
         if (!runs) continue;
         std::string left = withTime(LocalizationManager::localize("News_ShopTime"), item.end - now);
         if (item.type == "discount_gem" || item.type == "discount_gem_coin") gemTime = left;

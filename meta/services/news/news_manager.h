@@ -13,8 +13,8 @@ struct News {
     Ref<Object> page;
 };
 
-// Asks the server for news whenever the player comes to the map, and shows what there is. The answer also sets the clock
-// of DateTimeManager. The server's address is the setting "newsAddress".
+// Asks the server for news whenever the player comes to the map, and shows what there is. The answer also sets the
+// clock of DateTimeManager. The server's address is the setting "newsAddress".
 class NewsManager : public Component {
 public:
     static inline bool discountGem = false, discountCoin = false;

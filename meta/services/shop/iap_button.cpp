@@ -5,9 +5,9 @@
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "hud/flying_coins.h"
 #include "meta/services/news/news_manager.h"
 #include "meta/services/shop/packs.h"
-#include "save/hud/flying_coins.h"
 
 void IAPButton::created() { buyButton->onClick.add(this, &IAPButton::buy); }
 void IAPButton::enabled() { start(watchPrice()); }
@@ -52,8 +52,9 @@ void IAPButton::buy() {
     services().store.buy(wanted->id, [self = Ref(this)](Store::Outcome outcome) {
         using enum Store::Outcome;
         if (outcome == Failed || outcome == WaitsForPayment)
-            MessageBox::instance().show(LocalizationManager::localize(outcome == Failed ? "Message_PurchaseFailed" : "Message_PurchaseWaits"),
-                                        MessageBoxButtons::Ok);
+            MessageBox::the().show(
+                LocalizationManager::localize(outcome == Failed ? "Message_PurchaseFailed" : "Message_PurchaseWaits"),
+                MessageBoxButtons::Ok);
         if (!self) return;
         self->isBuying = false;
         self->showPrice();

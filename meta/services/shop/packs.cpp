@@ -1,8 +1,8 @@
 #include "meta/services/shop/packs.h"
 
 #include "engine/core/numbers.h"
+#include "hud/gui_manager.h"
 #include "meta/services/analytics_events.h"
-#include "save/hud/gui_manager.h"
 
 void Pack::grant() const {
     kind == Kind::gems ? GUIManager::the().purchaseGems(amount) : GUIManager::the().purchaseCoins(amount);

@@ -47,7 +47,8 @@ void PurchaseTransactionRecordManager::onPurchaseCompleted(const Purchase& purch
 
 static HttpRequest post(const std::string& page, const Purchase& purchase = {}) {
     Http::Form form{{"userId", services().signIn.userId()}};
-    if (!purchase.productId.empty()) form.insert(form.end(), {{"productId", purchase.productId}, {"transactionId", purchase.transactionId}});
+    if (!purchase.productId.empty())
+        form.insert(form.end(), {{"productId", purchase.productId}, {"transactionId", purchase.transactionId}});
     return services().http.post(setting("purchaseAddress") + page, form);
 }
 
@@ -88,7 +89,7 @@ Routine PurchaseTransactionRecordManager::restore() {
             for (auto& one : *purchases) granted += grantOnce(one.productId, one.transactionId);
     }
     const char* text = !answered ? "Message_RestoreFailed" : granted ? "Message_Restored" : "Message_NothingToRestore";
-    MessageBox::instance().show(LocalizationManager::localize(text), MessageBoxButtons::Ok);
+    MessageBox::the().show(LocalizationManager::localize(text), MessageBoxButtons::Ok);
     restoreFinishedEvent(answered);
 }
 

@@ -3,8 +3,8 @@
 #include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/scene/world.h"
-#include "save/hud/gui_manager.h"
-#include "save/table/stall_table.h"
+#include "hud/gui_manager.h"
+#include "tables/stall_table.h"
 
 BinController& BinController::the() { return *live; }
 
@@ -32,4 +32,6 @@ float BinController::returnPrice(const std::string& row) const {
 
 void BinController::charge(float coins) const { GUIManager::the().updatePlayerCurrentMoney(-coins, false); }
 
-void BinController::describe(Type<BinController>& type) { type.field("stall", &BinController::stall, "whose foods and prices it has"); }
+void BinController::describe(Type<BinController>& type) {
+    type.field("stall", &BinController::stall, "whose foods and prices it has");
+}

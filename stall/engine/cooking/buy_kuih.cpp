@@ -3,10 +3,10 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/moves.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 
 using Prefs = GameDataPlayerPrefs;
 
@@ -83,7 +83,8 @@ void BuyKuih::disabled() { closeDessertPanel(); }
 
 std::string BuyKuih::problem() const {
     for (int pieces = 0; pieces <= maxAmountKuih; ++pieces)
-        if (auto one = drawing + "-" + std::to_string(pieces); !Atlas::game().find(one)) return Atlas::game().suggest(one);
+        if (auto one = drawing + "-" + std::to_string(pieces); !Atlas::game().find(one))
+            return Atlas::game().suggest(one);
     return "";
 }
 

@@ -8,12 +8,12 @@ class BuyKuih : public Source {
 public:
     static constexpr int maxAmountKuih = 6, refillCost = 2;
 
-    std::string food;             // "kuihLapis"
-    std::string drawing;          // "kuih-tray" is shown as kuih-tray-0 to kuih-tray-6
-    std::string key, oldKey;      // how many are left, in the save; older saves had it elsewhere
-    Ref<Object> buyKuihBtn;       // a sign on the empty tray
-    Ref<Object> bgDessert;        // the panel that sells more
-    Ref<Text> price, gems;        // on it: what a refill costs, and what the player has
+    std::string food;                   // "kuihLapis"
+    std::string drawing;                // "kuih-tray" is shown as kuih-tray-0 to kuih-tray-6
+    std::string key, oldKey;            // how many are left, in the save; older saves had it elsewhere
+    Ref<Object> buyKuihBtn;             // a sign on the empty tray
+    Ref<Object> bgDessert;              // the panel that sells more
+    Ref<Text> price, gems;              // on it: what a refill costs, and what the player has
     TutorialStep stepOpen, stepRefill;  // of the tutorial that brings the dessert: before it there is none
 
     void refillKuih();  // the button on the panel

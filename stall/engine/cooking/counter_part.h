@@ -7,8 +7,8 @@ class Draggable;
 // Something in a stall that answers to the finger. Its object needs a Shape to be felt.
 class CounterPart : public Component {
 public:
-    virtual void tapped() {}                             // the finger came down on it
-    virtual bool take(Draggable&) { return false; }      // was let go on it; false: not wanted here
+    virtual void tapped() {}                         // the finger came down on it
+    virtual bool take(Draggable&) { return false; }  // was let go on it; false: not wanted here
 
     static void describe(Type<CounterPart>&) {}
 

@@ -7,8 +7,8 @@
 // Its object has the parts "glass", the place of the glass, and "stream", which is seen while it pours.
 class Dispenser : public CounterPart {
 public:
-    int dispenserNo = 1;      // the place of its glass on the blackboard
-    float enableSpeed = 1;    // times the level's time for a drink
+    int dispenserNo = 1;                // the place of its glass on the blackboard
+    float enableSpeed = 1;              // times the level's time for a drink
     std::string drink, drawing, price;  // "syrup", "sirap" and its row of the prices
     std::string glassName;              // where several give the same drink; else it is "syrupdrink"
     bool isInstant = false;             // the power-up for cooking fills the glass with one tap

@@ -55,7 +55,8 @@ bool GenericCooking::take(Draggable& thing) {
 void GenericCooking::used() {
     given = nullptr;
     if (--portions) return show();
-    if (cooking()) std::erase_if(added, [with = cooking()->with](auto& food) { return std::ranges::count(with, food); });
+    if (cooking())
+        std::erase_if(added, [with = cooking()->with](auto& food) { return std::ranges::count(with, food); });
     empty();
 }
 
@@ -72,7 +73,8 @@ void GenericCooking::tapped() {
     if (!shown || (*shown == Doneness::raw && !givesRaw)) return;
     Portion& portion = give(content, *shown);
     if (*shown != Doneness::raw) {
-        Object& cloud = World::the().copy(*object().child(*shown == Doneness::done ? "steam" : "smoke"), &portion.object());
+        Object& cloud =
+            World::the().copy(*object().child(*shown == Doneness::done ? "steam" : "smoke"), &portion.object());
         cloud.position = {0, 0.3f};
         cloud.get<Particles>()->layer = Layer::inherited;
     }
@@ -101,7 +103,8 @@ void GenericCooking::cook() {
     if (cookingTime < maxCookTime) {
         cookingTime = GameplayData::instaCookBoost ? maxCookTime : cookingTime + Time::delta();
     }
-    if (cookingTime >= maxCookTime && cookingTime < maxCookTime + untilBurnt && (countsOn || !burns || !GameplayData::superBurnerBoost))
+    if (cookingTime >= maxCookTime && cookingTime < maxCookTime + untilBurnt &&
+        (countsOn || !burns || !GameplayData::superBurnerBoost))
         cookingTime += Time::delta();
     if (!burns && cookingTime >= maxCookTime + untilBurnt) {
         cookingTime -= untilNextCall;
@@ -159,9 +162,12 @@ void GenericCooking::showTimer(Doneness doneness) {
     setPart("timer", isOn);
     if (!isOn) return;
     std::string wanted = "timer-ready";
-    if (doneness == Doneness::raw) wanted = "timer-" + std::to_string(1 + static_cast<int>(7.99f * cookingTime / maxCookTime));
-    else if (doneness == Doneness::burnt) wanted = "timer-bin";
-    else if (canBurn() && cookingTime >= maxCookTime + untilBurnt - warning) wanted = "timer-burn";
+    if (doneness == Doneness::raw)
+        wanted = "timer-" + std::to_string(1 + static_cast<int>(7.99f * cookingTime / maxCookTime));
+    else if (doneness == Doneness::burnt)
+        wanted = "timer-bin";
+    else if (canBurn() && cookingTime >= maxCookTime + untilBurnt - warning)
+        wanted = "timer-burn";
 
     Object& timer = *object().child("timer");
     auto& sign = timer.get<Sprite>()->drawing;
@@ -201,7 +207,8 @@ std::string GenericCooking::drawingOf(const Dish& dish, Doneness doneness) const
 }
 
 void GenericCooking::Dish::describe(Type<Dish>& type) {
-    type.field("food", &Dish::food, "what comes out of it").field("drawing", &Dish::drawing, "without its -raw, -done or -burnt")
+    type.field("food", &Dish::food, "what comes out of it")
+        .field("drawing", &Dish::drawing, "without its -raw, -done or -burnt")
         .field("with", &Dish::with, "foods that have to come into it too");
 }
 

@@ -4,23 +4,23 @@
 
 class Sprite;
 
-// A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds more.
-// Some give several portions of a batch, one after the other. What needs a sauce stays raw until that is put into it.
-// It keeps the look that its upgrades gave it ("pot-kari-empty-2"). When it is time, it shows the parts "steam", "smoke",
-// "timer" and perhaps "flame" of its object.
+// A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds
+// more. Some give several portions of a batch, one after the other. What needs a sauce stays raw until that is put into
+// it. It keeps the look that its upgrades gave it ("pot-kari-empty-2"). When it is time, it shows the parts "steam",
+// "smoke", "timer" and perhaps "flame" of its object.
 class GenericCooking : public Source {
 public:
     struct Dish {
-        std::string food;     // a name from the stall's foods
-        std::string drawing;  // "fryer-ayam" is shown as fryer-ayam-raw, -done and -burnt
+        std::string food;               // a name from the stall's foods
+        std::string drawing;            // "fryer-ayam" is shown as fryer-ayam-raw, -done and -burnt
         std::vector<std::string> with;  // foods that have to come into it too; "wok-kueyteow-sos" is shown then
         static void describe(Type<Dish>& type);
     };
-    std::vector<Dish> dish;    // what it can cook
-    std::string drawing;       // "fryer" is shown as fryer-empty
+    std::vector<Dish> dish;                           // what it can cook
+    std::string drawing;                              // "fryer" is shown as fryer-empty
     std::string startSound, cookingSound, takeSound;  // files; the second one goes on while the food is raw
-    bool givesRaw = true;      // else the player has to wait until it is done
-    bool burns = true;         // else it calls the player until he comes
+    bool givesRaw = true;                             // else the player has to wait until it is done
+    bool burns = true;                                // else it calls the player until he comes
 
     // Starts a batch; false: there is something in it. It comes flying from that place in the world.
     bool put(const std::string& food, Vec2 from);
@@ -43,9 +43,9 @@ public:
 
 protected:
     // What a kind of utensil has to say.
-    virtual Seconds timeNeeded() const = 0;              // of the running level
-    virtual void note(std::optional<Doneness>) = 0;      // for the blackboard; none: empty
-    virtual int batch() const { return 1; }              // how many portions are put into it at once
+    virtual Seconds timeNeeded() const = 0;          // of the running level
+    virtual void note(std::optional<Doneness>) = 0;  // for the blackboard; none: empty
+    virtual int batch() const { return 1; }          // how many portions are put into it at once
     virtual std::string drawingOf(const Dish& dish, Doneness doneness) const;
     int portionsInside() const { return isEmpty() ? 0 : portions - (given ? 1 : 0); }
     void show();
@@ -67,7 +67,7 @@ private:
 
     std::string content;
     int portions = 0;  // of this batch that nobody took yet; what was left of one thrown away is missing in the next
-    std::vector<std::string> added;  // to it; with a batch that is thrown away it stays for the next one
+    std::vector<std::string> added;            // to it; with a batch that is thrown away it stays for the next one
     Seconds cookingTime = 0, maxCookTime = 0;  // how long it has been cooking, and until when it is raw
     Ref<Object> coming;                        // the food flies into it
     bool humming = false;

@@ -9,9 +9,9 @@ class Portion;
 // Where the player takes food from: a basket, a utensil, a bowl in the steamer.
 class Source : public CounterPart {
 public:
-    virtual void used() {}            // what it gave lies on a plate or in a glass
-    virtual void wasted() { used(); }  // or in the bin
-    virtual void cameBack() {}        // or nobody wanted it
+    virtual void used() {}                           // what it gave lies on a plate or in a glass
+    virtual void wasted() { used(); }                // or in the bin
+    virtual void cameBack() {}                       // or nobody wanted it
     virtual bool isSupply() const { return false; }  // gives as much as one likes, for nothing
 
 protected:

@@ -10,8 +10,9 @@ using DrinkState = GameplayData::DrinkState;
 
 std::optional<DrinkState> StoreOtherDish::stateOf(std::string_view drink) {
     static constexpr std::string_view names[] = {
-        "empty", "ready", "readyice", "kopi", "syrup", "bandung2", "bandung", "teh", "tehtarik", "kopiais", "syrupais", "tehais",
-        "kopisusu", "tehsusu", "syrupsusu", "kopisusuais", "tehsusuais", "syrupsusuais", "chocdrink", "soyacincau", "chinesetea"};
+        "empty",     "ready",       "readyice",   "kopi",         "syrup",     "bandung2",   "bandung",
+        "teh",       "tehtarik",    "kopiais",    "syrupais",     "tehais",    "kopisusu",   "tehsusu",
+        "syrupsusu", "kopisusuais", "tehsusuais", "syrupsusuais", "chocdrink", "soyacincau", "chinesetea"};
     auto found = std::ranges::find(names, drink);
     if (found == std::end(names)) return {};
     return static_cast<DrinkState>(found - names);

@@ -6,9 +6,9 @@
 // A glass below its dispenser. Full, it can take ice and milk, and be served.
 class StoreOtherDish : public Draggable {
 public:
-    std::string dish;        // as in orders: "kopidrink", "kopisusuaisdrink"
-    float priceOnGlass = 0;  // coins
-    int noGlass = 0;         // its place, from 1
+    std::string dish;            // as in orders: "kopidrink", "kopisusuaisdrink"
+    float priceOnGlass = 0;      // coins
+    int noGlass = 0;             // its place, from 1
     std::string drink, drawing;  // "syrup" and "sirap": without ice and milk
     Ref<CounterPart> dispenser;  // fills it when it is tapped
 

@@ -4,8 +4,8 @@
 #include "engine/input/picking.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "save/hud/gui_manager.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/draggable.h"
 

@@ -6,8 +6,8 @@
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "save/hud/gui_manager.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/store_dish.h"
 
@@ -55,7 +55,8 @@ void TrayPlace::put(const std::string& dish) {
 void TrayPlace::describe(Type<TrayPlace>& type) {
     type.base<CounterPart>()
         .field("number", &TrayPlace::number, "from 1")
-        .field("gives", &TrayPlace::gives, "plate: a tap on any place puts one on the first free one; none: piles do that")
+        .field("gives", &TrayPlace::gives,
+               "plate: a tap on any place puts one on the first free one; none: piles do that")
         .field("step", &TrayPlace::step, "of tutorials, done by a tap that filled this place");
 }
 

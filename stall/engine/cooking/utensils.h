@@ -13,7 +13,8 @@ State utensilState(std::optional<Doneness> doneness, State raw) {
 
 class CookingPot : public GenericCooking {
 public:
-    static inline CookingPotState kariPotState{}, dalcaPotState{}, kurmaPotState{}, sotoPotState{}, prawnPotState{}, vegePotState{};
+    static inline CookingPotState kariPotState{}, dalcaPotState{}, kurmaPotState{}, sotoPotState{}, prawnPotState{},
+        vegePotState{};
 
 protected:
     CookingPot(CookingPotState& state) : state(state) {}
@@ -28,14 +29,18 @@ public:
     static inline DeepFriedWokState deepFriedWokState{};
 
 protected:
-    void note(std::optional<Doneness> doneness) override { deepFriedWokState = utensilState(doneness, DeepFriedWokState::NotCook); }
+    void note(std::optional<Doneness> doneness) override {
+        deepFriedWokState = utensilState(doneness, DeepFriedWokState::NotCook);
+    }
 };
 
 // Frying woks and pans.
 class Wok : public GenericCooking {
 protected:
     Wok(GameplayData::WokState& state) : state(state) { countsOn = true; }
-    void note(std::optional<Doneness> doneness) override { state = utensilState(doneness, GameplayData::WokState::notcook); }
+    void note(std::optional<Doneness> doneness) override {
+        state = utensilState(doneness, GameplayData::WokState::notcook);
+    }
 
 private:
     GameplayData::WokState& state;

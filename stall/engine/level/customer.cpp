@@ -7,7 +7,7 @@
 #include "foundation/sound/sound_handler.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/tutorials.h"
-#include "save/profile/progress.h"
+#include "save/progress.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/bin_controller.h"
 #include "stall/engine/cooking/portion.h"
@@ -24,7 +24,8 @@ Tween CustomerCore::comeIn(SpawnCustomerManager& manager, int seat, const std::v
     for (auto& one : wanted)
         if (auto known = orderOf(manager.table(), one)) dish.push_back(std::move(*known));
     bubble->write(dish, manager.table());
-    if (!TutorialCore::tutorial && manager.table().level() + 1 >= manager.dessert.from) dessert->roll(manager.dessert, dish.size());
+    if (!TutorialCore::tutorial && manager.table().level() + 1 >= manager.dessert.from)
+        dessert->roll(manager.dessert, dish.size());
     face->walk(true);
     SoundHandler::playSound("customer-enters");
     return walkTo(manager.seatPlace(seat), 0, 1 / 1.2f);
@@ -57,8 +58,10 @@ void CustomerCore::wait() {
         waitDuration += GameplayData::waitTime;
         totalWaitDuration += GameplayData::waitTime;
     }
-    if (isEndless) waitDuration = totalWaitDuration;
-    else if (!TutorialCore::tutorial) waitDuration -= Time::delta();
+    if (isEndless)
+        waitDuration = totalWaitDuration;
+    else if (!TutorialCore::tutorial)
+        waitDuration -= Time::delta();
 
     Mood mood = moodFor(waitDuration, totalWaitDuration);
     if (mood != face->mood()) face->show(mood);
@@ -80,14 +83,18 @@ bool CustomerCore::accept(Draggable& thing) {
         return true;
     }
     if (auto* glass = dynamic_cast<StoreOtherDish*>(&thing)) {
-        if (!glass->isFull() || !serve(std::ranges::find(dish, glass->dish, &Dish::custDrink), glass->priceOnGlass)) return false;
+        if (!glass->isFull() || !serve(std::ranges::find(dish, glass->dish, &Dish::custDrink), glass->priceOnGlass))
+            return false;
         glass->leavePlace();
         return true;
     }
     if (auto* portion = dynamic_cast<Portion*>(&thing)) {
         if (!readyOrder) return false;
-        if (dessert->take(portion->food)) cheerUp();
-        else if (!serve(wantedByHand(*portion), BinController::the().priceOnPlate(BinController::food(portion->food).price))) return false;
+        if (dessert->take(portion->food))
+            cheerUp();
+        else if (!serve(wantedByHand(*portion),
+                        BinController::the().priceOnPlate(BinController::food(portion->food).price)))
+            return false;
         portion->use();
         return true;
     }
@@ -159,5 +166,8 @@ Routine CustomerCore::leave() {
 }
 
 void CustomerCore::describe(Type<CustomerCore>& type) {
-    type.base<CounterPart>().field("face", &CustomerCore::face).field("bubble", &CustomerCore::bubble).field("dessert", &CustomerCore::dessert);
+    type.base<CounterPart>()
+        .field("face", &CustomerCore::face)
+        .field("bubble", &CustomerCore::bubble)
+        .field("dessert", &CustomerCore::dessert);
 }

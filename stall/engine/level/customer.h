@@ -45,6 +45,6 @@ private:
     int noSeat = 0;
     bool readyOrder = false;
     Seconds waitDuration = 0, totalWaitDuration = 0;  // of patience: left, and in all
-    double satDown = 0;  // when, in game time
-    float moneyPay = 0;  // earned so far
+    double satDown = 0;                               // when, in game time
+    float moneyPay = 0;                               // earned so far
 };

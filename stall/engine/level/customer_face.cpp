@@ -37,7 +37,9 @@ Mood moodFor(Seconds left, Seconds full) {
 
 void CustomerFace::created() {
     auto others = World::the().all<CustomerFace>();
-    auto isThere = [&](int look) { return std::ranges::any_of(others, [&](auto* one) { return one != this && one->look == look; }); };
+    auto isThere = [&](int look) {
+        return std::ranges::any_of(others, [&](auto* one) { return one != this && one->look == look; });
+    };
     do look = dice::whole(0, static_cast<int>(looks().size()));
     while (isThere(look) && others.size() <= looks().size());
 
@@ -58,7 +60,8 @@ void CustomerFace::show(Mood mood) {
 }
 
 void CustomerFace::showEyes() {
-    eyes->drawing = glance == "closed" ? "eyes-closed" : std::string("eyes-") + moodNames[static_cast<int>(shown)] + glance;
+    eyes->drawing =
+        glance == "closed" ? "eyes-closed" : std::string("eyes-") + moodNames[static_cast<int>(shown)] + glance;
 }
 
 void CustomerFace::walk(bool on) {

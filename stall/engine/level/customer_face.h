@@ -4,9 +4,9 @@
 
 // assets/customers.xml
 struct CustomerLook {
-    std::string body;  // drawing
-    Vec2 head;         // the face's middle, pixels from the middle of the counter's edge
-    float size = 1;    // of the face
+    std::string body;   // drawing
+    Vec2 head;          // the face's middle, pixels from the middle of the counter's edge
+    float size = 1;     // of the face
     std::string beard;  // drawing that lies over the face
     static void describe(Type<CustomerLook>&);
 };

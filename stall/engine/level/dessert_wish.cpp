@@ -39,9 +39,13 @@ bool DessertWish::take(const std::string& offered) {
     return isServed = true;
 }
 
-float DessertWish::price() const { return isServed ? BinController::the().returnPrice(BinController::food(food).price) : 0; }
+float DessertWish::price() const {
+    return isServed ? BinController::the().returnPrice(BinController::food(food).price) : 0;
+}
 void DessertWish::close() { bubble->setActive(false); }
 
 void DessertWish::describe(Type<DessertWish>& type) {
-    type.field("bubble", &DessertWish::bubble).field("picture", &DessertWish::picture).field("filling", &DessertWish::filling);
+    type.field("bubble", &DessertWish::bubble)
+        .field("picture", &DessertWish::picture)
+        .field("filling", &DessertWish::filling);
 }

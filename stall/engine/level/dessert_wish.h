@@ -4,11 +4,11 @@
 
 // When a stall's guests want a dessert beside what they order.
 struct DessertRule {
-    std::string food;     // "kuihLapis"; none: the stall has no dessert
-    int from = 1;         // level
-    int chance = 80;      // percent, tried for each thing ordered until it comes true
-    int latest = 2;       // seconds after sitting down
-    Seconds time = 8;     // then it is too late to serve it
+    std::string food;  // "kuihLapis"; none: the stall has no dessert
+    int from = 1;      // level
+    int chance = 80;   // percent, tried for each thing ordered until it comes true
+    int latest = 2;    // seconds after sitting down
+    Seconds time = 8;  // then it is too late to serve it
     static void describe(Type<DessertRule>& type);
 };
 

@@ -5,11 +5,12 @@
 #include "engine/data/files.h"
 #include "engine/data/xml.h"
 #include "engine/scene/object.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 namespace {
 // <DishInfoPerLevel><content><SetupDish>
-//   <dishType><DishType><dishType>Nasi Putih</dishType><sideDish><SideDish><dish>Kari</dish></SideDish></sideDish></DishType></dishType>
+//   <dishType><DishType><dishType>Nasi
+//   Putih</dishType><sideDish><SideDish><dish>Kari</dish></SideDish></sideDish></DishType></dishType>
 //   <timeInterval>2.5</timeInterval><maxCustomer>3</maxCustomer>
 // </SetupDish></content></DishInfoPerLevel>
 DishInfoPerLevel readPlan(const std::string& path) {
@@ -19,7 +20,9 @@ DishInfoPerLevel readPlan(const std::string& path) {
     auto number = [&](pugi::xml_node entry, const char* name) {
         auto node = entry.child(name);
         auto value = node ? toNumber(node.text().get()) : 0;
-        if (!value) file.complain(node, std::string(name) + " must be a number, not \"" + node.text().get() + "\""), isBroken = true;
+        if (!value)
+            file.complain(node, std::string(name) + " must be a number, not \"" + node.text().get() + "\""),
+                isBroken = true;
         return static_cast<float>(value.value_or(0));
     };
     for (auto entry : file.root().child("content").children("SetupDish")) {
@@ -63,8 +66,9 @@ void DishSetupController::created() {
 void DishSetupController::getAllInfoFromResource(const std::string& stallName, const std::string& dishInfoName) {
     std::string path = "Dish/" + stallName + "/" + dishInfoName + ".xml";
     auto level = toNumber(std::string_view(dishInfoName).substr(dishInfoName.find_last_not_of("0123456789") + 1));
-    dishInfo = level && !std::filesystem::exists(assets::folder() / path) ? makePlan(StallTable::of(stallName), *level - 1)
-                                                                          : readPlan(path);
+    dishInfo = level && !std::filesystem::exists(assets::folder() / path)
+                   ? makePlan(StallTable::of(stallName), *level - 1)
+                   : readPlan(path);
     current = {};
     if (dishInfo.content.empty()) return report(path + ": no customers in this plan");
     current.timeInterval = dishInfo.content[0].timeInterval;

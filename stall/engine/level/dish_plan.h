@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "save/table/menu.h"
+#include "tables/menu.h"
 
-// What a level's customers order, one entry for each, in the order in which they come. Plans grow from the stall's table.
-// A level that is to be different has a file: assets/Dish/Kitchen/KitchenDish1.xml for the Kitchen's first.
+// What a level's customers order, one entry for each, in the order in which they come. Plans grow from the stall's
+// table. A level that is to be different has a file: assets/Dish/Kitchen/KitchenDish1.xml for the Kitchen's first.
 
 struct SideDish {
     std::string dish;  // "Telur Rebus"

@@ -4,17 +4,17 @@
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
+#include "hud/gui_manager.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/rate_app_manager.h"
 #include "meta/services/rewarded_video.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
-#include "save/profile/progress.h"
-#include "save/profile/stalls.h"
+#include "save/other_data.h"
+#include "save/progress.h"
 #include "stall/engine/level/money.h"
 #include "stall/engine/level/spawn_customer_manager.h"
+#include "tables/stalls.h"
 
 static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
 
@@ -43,13 +43,14 @@ void LevelScore::finalizeScoring(Seconds timeUsed) {
     row.playerHighScore() = std::max(row.playerHighScore(), score);
 
     starsWon = row.stars(score);
-    progress::levelEnded({stallHere().name, level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
+    progress::levelEnded(
+        {stallHere().name, level + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
     if (starsWon) unlockNext();
     showPanel();
 
     if (starsWon && RateAppManager::shouldPromptRateApp())
         start(promptRateApp());
-    else if (starsWon && MobileAdsManager::instance()->hasRewardedVideo())
+    else if (starsWon && MobileAdsManager::the()->hasRewardedVideo())
         start(offerMoreCoins());
     else if (!starsWon && !std::exchange(hadSecondChance, true))
         start(offerSecondChance());
@@ -126,7 +127,7 @@ Routine LevelScore::promptRateApp() {
 Routine LevelScore::offerMoreCoins() {
     co_await seconds(2);
     letPress();
-    MessageBox::instance().show(text("Message_PromptAdsReward"), MessageBoxButtons::YesNo, [this](MessageBoxResult answer) {
+    MessageBox::the().show(text("Message_PromptAdsReward"), MessageBoxButtons::YesNo, [this](MessageBoxResult answer) {
         if (answer == MessageBoxResult::Yes) watchVideo(*this, [this] { giveMoreCoins(); });
     });
 }
@@ -134,7 +135,7 @@ Routine LevelScore::offerMoreCoins() {
 Routine LevelScore::offerSecondChance() {
     co_await seconds(1);
     letPress();
-    MessageBox::instance().show(text("Message_PromptChance"), MessageBoxButtons::YesNo, [this](MessageBoxResult answer) {
+    MessageBox::the().show(text("Message_PromptChance"), MessageBoxButtons::YesNo, [this](MessageBoxResult answer) {
         if (answer == MessageBoxResult::Yes) watchVideo(*this, [this] { goOnWithLevel(); });
     });
 }
@@ -161,7 +162,8 @@ void LevelScore::openShop() { GUIManager::the().openScene(stallHere().shop); }
 void LevelScore::openInterior() { GUIManager::the().openScene(stallHere().interior); }
 
 void LevelScore::describe(Type<LevelScore>& type) {
-    type.field("paysAtOnce", &LevelScore::paysAtOnce, "the level's own coins with its first result; else only after a second chance")
+    type.field("paysAtOnce", &LevelScore::paysAtOnce,
+               "the level's own coins with its first result; else only after a second chance")
         .field("countsReplays", &LevelScore::countsReplays, "a level won again raises the stall's level too")
         .field("shopUntil", &LevelScore::shopUntil, "up to that level index, going on leads to the item shop")
         .field("adRewardEarningPercent", &LevelScore::adRewardEarningPercent, "of the coins, for a video")

@@ -3,16 +3,17 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
-// Counts what a level has brought, pays it, and says how to go on. Its first fields say what this stall does in its own way.
+// Counts what a level has brought, pays it, and says how to go on. Its first fields say what this stall does in its own
+// way.
 class LevelScore : public Component {
 public:
-    bool paysAtOnce = true;       // the level's own coins with its first result; else only after a second chance
-    bool countsReplays = false;   // a level won again raises the stall's level too
-    int shopUntil = 1;            // up to that level index, going on leads to the item shop; -1: never
+    bool paysAtOnce = true;      // the level's own coins with its first result; else only after a second chance
+    bool countsReplays = false;  // a level won again raises the stall's level too
+    int shopUntil = 1;           // up to that level index, going on leads to the item shop; -1: never
     int adRewardEarningPercent = 50;
-    std::string guide;            // a key of the save: until it is there, a winner can only go on
+    std::string guide;  // a key of the save: until it is there, a winner can only go on
 
     Ref<Object> panel;
     Ref<Drawn> panelBackdrop;

@@ -6,8 +6,8 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/sound/sound_handler.h"
-#include "save/hud/flying_coins.h"
-#include "save/hud/gui_manager.h"
+#include "hud/flying_coins.h"
+#include "hud/gui_manager.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/cooking/food.h"
 

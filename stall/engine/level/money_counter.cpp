@@ -1,9 +1,9 @@
 #include "stall/engine/level/money_counter.h"
 
 #include "engine/motion/moves.h"
-#include "save/hud/counting_text.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "hud/counting_text.h"
+#include "hud/gui_manager.h"
+#include "save/other_data.h"
 #include "stall/engine/blackboard.h"
 
 static int goal(std::size_t star) {

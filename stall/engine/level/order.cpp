@@ -20,7 +20,8 @@ std::optional<Dish> orderOf(const StallTable& stall, const DishType& wanted) {
     Dish dish{word->foods, "", {}};
     bool hasOne = false;
     for (auto& side : wanted.sideDish) {
-        bool isOne = std::ranges::count(word->oneOf, side.dish), isOption = std::ranges::count(word->options, side.dish);
+        bool isOne = std::ranges::count(word->oneOf, side.dish),
+             isOption = std::ranges::count(word->options, side.dish);
         if (!isOne && !isOption) break;  // nothing after an unknown word counts
         if (isOne && hasOne) continue;
         hasOne |= isOne;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/object.h"
-#include "save/table/stall_table.h"
 #include "stall/engine/level/dish_plan.h"
+#include "tables/stall_table.h"
 
 // One thing that a customer wants.
 struct Dish {

@@ -22,12 +22,14 @@ void OrderBubble::write(std::vector<Dish>& order, const StallTable& stall) {
         auto rowOf = [&](int row, int of) { return top - 74 - height * (row + (rows - of) / 2.f); };
         if (dish.custDrink.empty()) {
             std::string under = dish.dishesOrdered.empty() ? "plate" : BinController::food(dish.dishesOrdered[0]).dish;
-            Object& icon = addIcon(under == "hand" ? "blank" : under, {drinks ? -34.f : 0, rowOf(plate++, plates)}, plateSize);
+            Object& icon =
+                addIcon(under == "hand" ? "blank" : under, {drinks ? -34.f : 0, rowOf(plate++, plates)}, plateSize);
             for (auto& food : dish.dishesOrdered) BinController::food(food).layOn(icon);
             dish.icon = icon;
         } else {
             auto word = std::ranges::find(stall.word, dish.custDrink, &MenuWord::drink);
-            Vec2 place = plates ? Vec2{74, rowOf(drink, drinks) - 10} : Vec2{80 * (drink - (drinks - 1) / 2.f), top - 84};
+            Vec2 place =
+                plates ? Vec2{74, rowOf(drink, drinks) - 10} : Vec2{80 * (drink - (drinks - 1) / 2.f), top - 84};
             dish.icon = addIcon(word->drawing, place, plates ? 0.66f : 0.78f);
             ++drink;
         }

@@ -3,18 +3,18 @@
 #include "engine/core/random.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
+#include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
 #include "stall/engine/cooking/generic_cooking.h"
 #include "stall/engine/level/level_score.h"
 #include "stall/engine/table/stall_level.h"
 
 void SpawnCustomerManager::started() {
     if (GameplayData::startFromStallScene)
-        return StallGameManager::instance()->gameStateChangedEvent.add(this, &SpawnCustomerManager::onGameStateChanged);
+        return StallGameManager::the()->gameStateChangedEvent.add(this, &SpawnCustomerManager::onGameStateChanged);
     initializeLevel();
     start(spawning());
 }
@@ -60,11 +60,13 @@ Routine SpawnCustomerManager::spawning() {
         Ref customer = guest.get<CustomerCore>();
         co_await finished(customer->comeIn(*this, seat, nextOrder()));
         customer->sitDown();
-        if (auto* due = Tutorial::find(std::exchange(lesson, {}))) TutorialCore::begin(due->key, due->name);  // it speaks of the order
+        if (auto* due = Tutorial::find(std::exchange(lesson, {})))
+            TutorialCore::begin(due->key, due->name);  // it speaks of the order
         co_await seconds(plan.timeInterval());
         co_await until([] { return !TutorialCore::tutorial; });
     }
-    co_await until([] { return !GameplayData::emptySeat01 && !GameplayData::emptySeat02 && !GameplayData::emptySeat03; });
+    co_await until(
+        [] { return !GameplayData::emptySeat01 && !GameplayData::emptySeat02 && !GameplayData::emptySeat03; });
     if (!GameplayData::startFromStallScene) co_await finishLevel();
 }
 
@@ -74,7 +76,8 @@ std::vector<DishType> SpawnCustomerManager::nextOrder() {
     for (auto& order : table().order) {
         bool isDue = order.from <= table().level() + 1 && (TutorialCore::tutorial || !order.onlyTaught);
         auto* teaches = isDue ? Tutorial::find(order.lesson) : nullptr;
-        if (teaches && !GameDataPlayerPrefs::hasKey(teaches->key) && (!taught || order.from > taught->from)) taught = &order;
+        if (teaches && !GameDataPlayerPrefs::hasKey(teaches->key) && (!taught || order.from > taught->from))
+            taught = &order;
     }
     if (taught) {
         lesson = taught->lesson;
@@ -135,7 +138,8 @@ void SpawnCustomerManager::describe(Type<SpawnCustomerManager>& type) {
         .field("patienceIsCapped", &This::patienceIsCapped, "never more than in the beginning")
         .field("freesSeatOnPaying", &This::freesSeatOnPaying, "else when the coins are collected")
         .field("hasPowerUps", &This::hasPowerUps)
-        .field("clockRunsInSecondGoal", &This::clockRunsInSecondGoal, "while the goal is shown again after a second chance")
+        .field("clockRunsInSecondGoal", &This::clockRunsInSecondGoal,
+               "while the goal is shown again after a second chance")
         .field("dessert", &This::dessert, "what guests want beside their order")
         .field("seats", &This::seats, "three")
         .field("spawnPoints", &This::spawnPoints, "where customers come from and go to")

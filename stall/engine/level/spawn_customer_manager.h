@@ -9,9 +9,9 @@
 // last one has gone. Its fields say what this stall does in its own way.
 class SpawnCustomerManager : public Component {
 public:
-    std::string stall = "Kitchen";  // whose table and plans
-    Seconds patienceForDish = 10;   // given back to a customer for each thing served
-    bool patienceIsCapped = true;   // never more than in the beginning
+    std::string stall = "Kitchen";   // whose table and plans
+    Seconds patienceForDish = 10;    // given back to a customer for each thing served
+    bool patienceIsCapped = true;    // never more than in the beginning
     bool freesSeatOnPaying = false;  // else when the coins are collected
     bool hasPowerUps = true;
     bool clockRunsInSecondGoal = false;  // while the goal is shown again after a second chance

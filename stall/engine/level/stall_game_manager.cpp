@@ -1,6 +1,6 @@
 #include "stall/engine/level/stall_game_manager.h"
 
-#include "save/hud/gui_manager.h"
+#include "hud/gui_manager.h"
 #include "stall/engine/blackboard.h"
 
 void StallGameManager::setGameState(GameState now) {
@@ -31,5 +31,6 @@ void StallGameManager::destroyed() {
 }
 
 void StallGameManager::describe(Type<StallGameManager>& type) {
-    type.field("startFromStallScene", &StallGameManager::startFromStallScene, "the level begins by its states, not with the scene");
+    type.field("startFromStallScene", &StallGameManager::startFromStallScene,
+               "the level begins by its states, not with the scene");
 }

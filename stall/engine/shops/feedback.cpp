@@ -3,8 +3,8 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "foundation/texts/localization_manager.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "hud/gui_manager.h"
+#include "save/other_data.h"
 
 void Highlight::put(Sprite& chosen) {
     if (face) face->drawing = own;

@@ -1,7 +1,7 @@
 #include "stall/engine/shops/interior_in_play.h"
 
-#include "save/table/stall_table.h"
 #include "stall/engine/blackboard.h"
+#include "tables/stall_table.h"
 
 void SetupInteriorUpgrade::started() {
     for (auto& item : StallTable::here().upgradeInteriorItem) {

@@ -6,10 +6,10 @@
 #include "foundation/date_time.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
-#include "save/profile/stalls.h"
+#include "save/other_data.h"
+#include "tables/stalls.h"
 
 // A tutorial speaks of the first thing only.
 static bool isForbidden(const UpgradeItem& item, const StallTable& table) {
@@ -101,7 +101,8 @@ void UpgradeInteriorManager::showInfo() {
         auto& button = *entry.get<ItemButton>();
         button.show(*one);
         entry.get<Button>()->interactable = !one->upgrading();
-        entry.get<Button>()->onClick.add(this, std::function<void()>([this, one, &button] { inputInfo(*one, button); }));
+        entry.get<Button>()->onClick.add(this,
+                                         std::function<void()>([this, one, &button] { inputInfo(*one, button); }));
         entry.setActive(true);
         if (one == item) inputInfo(*one, button);
     }
@@ -115,7 +116,8 @@ void UpgradeInteriorManager::inputInfo(const UpgradeItem& chosen, ItemButton& bu
         if (itemOf(*thing) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = chosen.nextStep();
-    infoText->words = step ? LocalizationManager::localize(step->description) + " " + toText(step->benefit) : LocalizationManager::localize("Max");
+    infoText->words = step ? LocalizationManager::localize(step->description) + " " + toText(step->benefit)
+                           : LocalizationManager::localize("Max");
     if (step) priceText->words = toText(step->price), gemText->words = std::to_string(step->gems);
     showOffer(*upgradeButtonMoney, step);
     showOffer(*upgradeButtonGems, step);
@@ -196,7 +198,8 @@ void UpgradeInteriorManager::describe(Type<UpgradeInteriorManager>& type) {
         .field("infoText", &UpgradeInteriorManager::infoText, "what its next step does")
         .field("priceText", &UpgradeInteriorManager::priceText)
         .field("gemText", &UpgradeInteriorManager::gemText)
-        .field("upgradeButtonMoney", &UpgradeInteriorManager::upgradeButtonMoney, "its first part is the caption, the second the price")
+        .field("upgradeButtonMoney", &UpgradeInteriorManager::upgradeButtonMoney,
+               "its first part is the caption, the second the price")
         .field("upgradeButtonGems", &UpgradeInteriorManager::upgradeButtonGems)
         .field("itemButton", &UpgradeInteriorManager::itemButton, "an entry to copy")
         .field("spacer", &UpgradeInteriorManager::spacer, "where the copies go")

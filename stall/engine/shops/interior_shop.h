@@ -2,18 +2,18 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
-#include "save/table/stall_table.h"
 #include "stall/engine/shops/feedback.h"
 #include "stall/engine/shops/item_button.h"
+#include "tables/stall_table.h"
 
 // A thing of the dining room that can be bought and improved; its object has the item's name.
 class InteriorUpgradeButton : public Component {
 public:
-    Ref<Sprite> image;         // as it stands there; faint until it is bought
+    Ref<Sprite> image;               // as it stands there; faint until it is bought
     std::vector<std::string> looks;  // after each step; none: as in the list
-    Ref<Object> panel;         // what a tap shows
-    Ref<Button> info;          // in that panel: opens the list
-    Ref<Button> upgradeButton;  // in that panel; its first part is the price, the second the coin
+    Ref<Object> panel;               // what a tap shows
+    Ref<Button> info;                // in that panel: opens the list
+    Ref<Button> upgradeButton;       // in that panel; its first part is the price, the second the coin
     Ref<Object> waitingBar;
     Ref<Button> collect;  // in that bar
     Ref<Object> sparking;
@@ -26,15 +26,15 @@ public:
 // The dining room: each thing in it makes the guests more patient, and takes a while to be built.
 class UpgradeInteriorManager : public Component {
 public:
-    Ref<Object> info;          // the window with the list
-    Ref<ItemButton> infoItem;  // the chosen item there
+    Ref<Object> info;                        // the window with the list
+    Ref<ItemButton> infoItem;                // the chosen item there
     Ref<Text> infoText, priceText, gemText;  // what its next step does and costs
     Ref<Button> upgradeButtonMoney, upgradeButtonGems;
     Ref<Object> itemButton;  // an entry to copy
     Ref<Object> spacer;      // where the copies go
     Ref<ScrollView> scroll;
     Ref<Object> sparkle;     // to copy
-    Ref<Text> patienceText;            // what all things do together
+    Ref<Text> patienceText;  // what all things do together
 
     void started() override;
     void btnUpgrade();

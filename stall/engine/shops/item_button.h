@@ -2,7 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
-#include "save/table/rows.h"
+#include "tables/rows.h"
 
 // Shows a drawing as large as the room allows, in the middle of what its object is part of; pixels.
 void fit(Sprite& picture, const std::string& drawing, Vec2 room);
@@ -12,9 +12,9 @@ class ItemButton : public Component {
 public:
     Ref<Text> upgradeText;
     Ref<Object> upgrade1, upgrade2, upgrade3;  // marks of the steps bought, each in its empty place
-    Ref<Sprite> picture;  // in the middle of whatever it is part of
-    Vec2 room{160, 100};  // for the picture
-    Ref<Object> lock;  // none: it shows nothing that is locked
+    Ref<Sprite> picture;                       // in the middle of whatever it is part of
+    Vec2 room{160, 100};                       // for the picture
+    Ref<Object> lock;                          // none: it shows nothing that is locked
 
     void show(const UpgradeItem& item);
     void showLocked();

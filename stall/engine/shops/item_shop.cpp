@@ -4,10 +4,10 @@
 #include "engine/scene/world.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/stalls.h"
+#include "tables/stalls.h"
 
 void UpgradeManager::started() {
     // Whoever was here before the level list has today's prices.
@@ -51,7 +51,8 @@ void UpgradeManager::fillList() {
         // Behind the first one, so that what came last is near the top; what is locked waits at the end.
         goods.insert(one.unlock() && !goods.empty() ? goods.begin() + 1 : goods.end(), &one);
     }
-    auto first = std::ranges::find_if(goods, [&](auto* one) { return std::ranges::count(rules.chosen, one->name) > 0; });
+    auto first =
+        std::ranges::find_if(goods, [&](auto* one) { return std::ranges::count(rules.chosen, one->name) > 0; });
     if (first != goods.end()) std::rotate(goods.begin(), first, first + 1);
 
     for (auto* one : goods) {
@@ -60,7 +61,8 @@ void UpgradeManager::fillList() {
         auto& button = *entry.get<ItemButton>();
         button.show(*one);
         if (!one->unlock()) button.showLocked();
-        entry.get<Button>()->onClick.add(this, std::function<void()>([this, one, &button] { upgradeInfo(*one, button); }));
+        entry.get<Button>()->onClick.add(this,
+                                         std::function<void()>([this, one, &button] { upgradeInfo(*one, button); }));
         entry.setActive(true);
         if (one == goods[0] && first != goods.end()) entry.get<Button>()->fire();
     }
@@ -164,7 +166,8 @@ void UpgradeManager::describe(Type<UpgradeManager>& type) {
         .field("priceMoney", &UpgradeManager::priceMoney)
         .field("gemsText", &UpgradeManager::gemsText)
         .field("exp", &UpgradeManager::exp, "experience for the purchase")
-        .field("upgradeButtonMoney", &UpgradeManager::upgradeButtonMoney, "its first part is the caption, the second the price")
+        .field("upgradeButtonMoney", &UpgradeManager::upgradeButtonMoney,
+               "its first part is the caption, the second the price")
         .field("upgradeButtonGems", &UpgradeManager::upgradeButtonGems)
         .method("ChangeList", &UpgradeManager::changeList)
         .method("BuyUpgrade", &UpgradeManager::buyUpgrade)

@@ -2,15 +2,15 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
-#include "save/table/stall_table.h"
 #include "stall/engine/shops/feedback.h"
 #include "stall/engine/shops/item_button.h"
+#include "tables/stall_table.h"
 
 // Sells better dishes, which bring more coins, and better utensils, which cook faster.
 class UpgradeManager : public Component {
 public:
-    Ref<Text> text;         // why something can't be bought
-    Ref<Object> sparking;   // after a purchase
+    Ref<Text> text;          // why something can't be bought
+    Ref<Object> sparking;    // after a purchase
     Ref<Object> itemButton;  // an entry to copy
     Ref<Object> spacer;      // where the copies go
     Ref<ScrollView> scroll;
@@ -47,7 +47,7 @@ private:
     const MaxCookTime* timeRow() const;
     void repairPrice(const PriceData& row) const;
 
-    std::string listState;  // the open tab
+    std::string listState;              // the open tab
     const UpgradeItem* item = nullptr;  // chosen; in the stall's table
     Ref<ItemButton> itembuttons;        // its entry
     Highlight highlight;

@@ -3,11 +3,11 @@
 #include "engine/core/named.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/world.h"
+#include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/stalls.h"
 #include "stall/engine/shops/item_button.h"
+#include "tables/stalls.h"
 
 void LevelButton::show(const LevelScoring& level) {
     bool open = level.unlock() == 1;
@@ -57,12 +57,14 @@ void LevelManager_Old::fillList() {
         auto* button = plate.get<LevelButton>();
         button->show(level);
         showNewItem(*button, level);
-        plate.get<Button>()->onClick.add(this, std::function<void()>([this, index = level.level - 1] { openLevel(index); }));
+        plate.get<Button>()->onClick.add(this,
+                                         std::function<void()>([this, index = level.level - 1] { openLevel(index); }));
         plate.setActive(true);
         if (level.unlock() == 1 && !level.stars(level.playerHighScore())) next = button;
     }
     if (next) next->callAttention();
-    if (starsText) starsText->words = std::to_string(data.collectedStars()) + "/" + std::to_string(3 * data.levelScoring.size());
+    if (starsText)
+        starsText->words = std::to_string(data.collectedStars()) + "/" + std::to_string(3 * data.levelScoring.size());
 }
 
 void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& level) const {
@@ -79,7 +81,8 @@ void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& leve
 void LevelManager_Old::resetPrice() {
     for (auto& item : StallTable::here().upgradeItem)
         for (auto& row : StallTable::here().priceData)
-            if (item.category == "Food" && row.name == item.descriptionName && (StallTable::here().shops.resetsBoughtPrices || item.level() < 1))
+            if (item.category == "Food" && row.name == item.descriptionName &&
+                (StallTable::here().shops.resetsBoughtPrices || item.level() < 1))
                 row.price() = row.originalPrice;
     GameDataPlayerPrefs::setInt(priceKey(), 1);
 }

@@ -4,7 +4,7 @@
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 // The plate of a level.
 class LevelButton : public Component {
@@ -25,7 +25,7 @@ public:
     Ref<Object> levelbutton;  // a plate to copy
     Ref<Object> spacer;       // where the copies go
     Ref<ScrollView> size;
-    Ref<Text> starsText;               // of all levels
+    Ref<Text> starsText;  // of all levels
 
     void started() override;
     void fillList();

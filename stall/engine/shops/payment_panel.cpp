@@ -1,6 +1,8 @@
 #include "stall/engine/shops/payment_panel.h"
 
-void PaymentPanel::allowChoice(bool allowed) { coinMethodButton->interactable = gemMethodButton->interactable = allowed; }
+void PaymentPanel::allowChoice(bool allowed) {
+    coinMethodButton->interactable = gemMethodButton->interactable = allowed;
+}
 
 void PaymentPanel::mark(const Ref<Object>& chosen) {
     for (auto& one : {coinSelection, gemSelection, coinGemSelection}) one->setActive(one == chosen);
@@ -18,12 +20,14 @@ void UpgradeInfoPanel::updateStateText(const std::string& current, const std::st
     upgradeState->words = upgrade;
 }
 
-void UpgradeInfoPanel::updateRequirementAndReward(const std::string& coins, const std::string& gems, const std::string& exp) {
+void UpgradeInfoPanel::updateRequirementAndReward(const std::string& coins, const std::string& gems,
+                                                  const std::string& exp) {
     showPrice(coins, gems);
     expText->words = exp;
 }
 
-void ItemInfoPanelManager::updateItemInfo(const std::string& name, const std::string& description, const std::string& drawing) {
+void ItemInfoPanelManager::updateItemInfo(const std::string& name, const std::string& description,
+                                          const std::string& drawing) {
     itemName->words = name;
     itemDescription->words = description;
     itemImage->drawing = drawing;

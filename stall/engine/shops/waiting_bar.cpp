@@ -1,9 +1,9 @@
 #include "stall/engine/shops/waiting_bar.h"
 
 #include "engine/core/named.h"
+#include "hud/gui_manager.h"
 #include "meta/services/rewarded_video.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "save/hud/gui_manager.h"
 
 const UpgradeStat& InteriorWaitTime::step() const {
     auto* next = item->nextStep();

@@ -4,7 +4,7 @@
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 // How long an upgrade of the interior still takes. It goes on while nobody looks, and while the game is closed.
 struct Waiting {
@@ -20,9 +20,9 @@ class InteriorWaitTime : public Component {
 public:
     Ref<Text> timeText, gemInstantText;
     Ref<Sprite> fill;
-    Ref<Button> instant;  // finishes it at once, for gems
-    Ref<Button> speedUp;    // waits less, for a video; some stalls have none here
-    Ref<Object> done;     // collects it
+    Ref<Button> instant;         // finishes it at once, for gems
+    Ref<Button> speedUp;         // waits less, for a video; some stalls have none here
+    Ref<Object> done;            // collects it
     float speedPercentage = 50;  // of the whole wait
 
     void enabled() override;

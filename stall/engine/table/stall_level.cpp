@@ -3,16 +3,17 @@
 #include "engine/core/named.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/tutorials.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 #include "stall/engine/blackboard.h"
 #include "stall/engine/level/dish_plan.h"
 
 std::string drawingAfter(int steps, const std::string& drawing) {
     std::string plain = drawing;
-    if (auto dash = plain.size() - 2; plain.size() > 2 && plain[dash] == '-' && std::isdigit(plain.back())) plain.resize(dash);
+    if (auto dash = plain.size() - 2; plain.size() > 2 && plain[dash] == '-' && std::isdigit(plain.back()))
+        plain.resize(dash);
     return steps < 1 ? drawing : plain + "-" + std::to_string(std::min(steps, 2) + 1);
 }
 
@@ -77,7 +78,8 @@ void StallLevel::unlockable() {
     unlocking();
 }
 
-// New things are taught in the levels that bring them. The first level is always played with its tutorial, and alone has it.
+// New things are taught in the levels that bring them. The first level is always played with its tutorial, and alone
+// has it.
 bool StallLevel::teaches() {
     int level = stall.level() + 1, news = stall.lastWithNews(stall.level());
     if (news == 1 && level > 1) return false;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "save/table/stall_table.h"
+#include "tables/stall_table.h"
 
 // Prepares a classic stall for the level that was chosen, when its play scene opens. The level's driver calls the three
 // steps in this order, once it has loaded the plan.

@@ -25,7 +25,7 @@ struct Letters : testing::Test {
     }
 };
 
-}
+}  // namespace
 
 TEST_F(Letters, StandOnTheBaselineAndGrowByTheirOutline) {
     Font font{painter, PROJECT_DIR "/assets/fonts/Dosis-ExtraBold.otf"};
@@ -61,5 +61,7 @@ TEST_F(Letters, StayRightWhenThereAreMoreThanFitInMemory) {
 
 TEST(Utf8, IsReadAndBrokenBytesAreMarked) {
     EXPECT_EQ(lettersOf("aé中🍜"), U"aé中🍜");
-    EXPECT_EQ(lettersOf("a\xff" "b\xe4\xb8"), U"a\ufffdb\ufffd");
+    EXPECT_EQ(lettersOf("a\xff"
+                        "b\xe4\xb8"),
+              U"a\ufffdb\ufffd");
 }

@@ -25,10 +25,10 @@ struct Placing {
     const char* name;
     Matrix area;
     Colour tint;
-    Colour corners[4];      // top left, top right, bottom left, bottom right
+    Colour corners[4];  // top left, top right, bottom left, bottom right
 };
 
-}
+}  // namespace
 
 TEST(Painter, TurnsFlipsAndTints) {
     Painter painter{Size{100, 100}};
@@ -39,7 +39,10 @@ TEST(Painter, TurnsFlipsAndTints) {
         {"mirrored", {{-80, 0}, {0, 80}, {90, 10}}, white, {green, red, white, blue}},
         {"upside down", {{80, 0}, {0, -80}, {10, 90}}, white, {blue, white, red, green}},
         {"tinted red", {{80, 0}, {0, 80}, {10, 10}}, red, {red, black, black, red}},
-        {"half seen", {{80, 0}, {0, 80}, {10, 10}}, {255, 255, 255, 128}, {{128, 0, 0}, {0, 128, 0}, {0, 0, 128}, {128, 128, 128}}},
+        {"half seen",
+         {{80, 0}, {0, 80}, {10, 10}},
+         {255, 255, 255, 128},
+         {{128, 0, 0}, {0, 128, 0}, {0, 0, 128}, {128, 128, 128}}},
     };
     for (const Placing& placing : placings) {
         painter.clear(black);
@@ -89,7 +92,7 @@ TEST(Painter, DrawsOnlyWithinTheInnermostClip) {
 TEST(Picture, IsTheSameAfterSavingAndLoading) {
     TemporaryFolder folder;
     Picture picture = fourColours();
-    for (int i = 0; i < 40; ++i) picture.rgba[i * 4 + 3] = i * 6;       // from clear to nearly solid
+    for (int i = 0; i < 40; ++i) picture.rgba[i * 4 + 3] = i * 6;  // from clear to nearly solid
     ASSERT_TRUE(picture.save(folder / "picture.png"));
     EXPECT_EQ(Picture::load(folder / "picture.png").rgba, picture.rgba);
 }

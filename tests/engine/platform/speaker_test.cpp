@@ -1,7 +1,7 @@
 #include "engine/platform/speaker.h"
 
-#include <cstdlib>
 #include <gtest/gtest.h>
+#include <cstdlib>
 
 namespace {
 
@@ -28,12 +28,12 @@ struct Sound : testing::Test {
     }
 };
 
-}
+}  // namespace
 
 TEST_F(Sound, MusicLoopsWithoutAGap) {
     speaker.playMusic(sound + "music/shop.ogg");
     auto heard = listen(58);
-    const std::size_t length = 2 * 2442462;     // of this file; then its first sample comes again
+    const std::size_t length = 2 * 2442462;  // of this file; then its first sample comes again
     ASSERT_GT(heard.size(), length + 2 * 44100);
     float difference = 0;
     for (std::size_t i = 2000; i < length && i + length < heard.size(); ++i)
@@ -67,7 +67,7 @@ TEST_F(Sound, AHigherPitchIsOverSooner) {
 TEST_F(Sound, OneMusicFadesIntoTheNext) {
     speaker.playMusic(sound + "music/map.ogg");
     listen(2);
-    speaker.playMusic(sound + "music/play.ogg", 0, 1);      // so that only the first is heard
+    speaker.playMusic(sound + "music/play.ogg", 0, 1);  // so that only the first is heard
     EXPECT_GT(loudness(0.5), 0.02f);
     listen(0.6);
     EXPECT_EQ(loudness(0.5), 0);

@@ -37,7 +37,7 @@ struct OneFinger : testing::Test {
     }
 };
 
-}
+}  // namespace
 
 TEST_F(OneFinger, TheSecondFingerIsIgnoredEvenAfterTheFirstIsLifted) {
     finger(SDL_FINGERDOWN, 1, 0.5, 0.5);

@@ -8,12 +8,20 @@ using Outcome = LocalAdNetwork::Outcome;
 
 TEST(RewardedVideo, PaysOnceAndOnlyWhoHasSeenIt) {
     Play play{"MainMenu"};
-    auto* ads = MobileAdsManager::instance();
+    auto* ads = MobileAdsManager::the();
     int shown = 0, rewards = 0;
     MobileAdsManager::rewardedVideoShownEvent.add([&] { ++shown; });
-    struct Case { Outcome outcome; int rewards; };
-    for (auto [outcome, due] : {Case{Outcome::Watched, 1}, {Outcome::ClosedEarly, 0}, {Outcome::Fails, 0}, {Outcome::NoneLoaded, 0},
-                                {Outcome::NeverAnswers, 0}, {Outcome::ClosedBeforeReward, 1}, {Outcome::Watched, 1}}) {
+    struct Case {
+        Outcome outcome;
+        int rewards;
+    };
+    for (auto [outcome, due] : {Case{Outcome::Watched, 1},
+                                {Outcome::ClosedEarly, 0},
+                                {Outcome::Fails, 0},
+                                {Outcome::NoneLoaded, 0},
+                                {Outcome::NeverAnswers, 0},
+                                {Outcome::ClosedBeforeReward, 1},
+                                {Outcome::Watched, 1}}) {
         play.phone.adNetwork.outcome = outcome;
         shown = rewards = 0;
         watchVideo(*ads, [&] { ++rewards; });
@@ -28,7 +36,7 @@ TEST(RewardedVideo, PaysOnceAndOnlyWhoHasSeenIt) {
 
 TEST(RewardedVideo, CanBeAskedForAgainAfterAnotherAdWasInTheWay) {
     Play play{"MainMenu"};
-    auto* ads = MobileAdsManager::instance();
+    auto* ads = MobileAdsManager::the();
     int rewards = 0, closed = 0;
     MobileAdsManager::interstitialAdClosedEvent.add([&] { ++closed; });
     EXPECT_TRUE(ads->showInterstitial());

@@ -1,10 +1,10 @@
 #include "devtools/play.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
+#include "hud/gui_manager.h"
 #include "meta/services/daily/daily_login.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 
 #include <gtest/gtest.h>
 
@@ -33,9 +33,20 @@ struct Daily : testing::Test {
 }  // namespace
 
 TEST_F(Daily, EachDayBringsItsPresentOnce) {
-    struct Case { const char* date; float coins; };
-    for (auto [date, coins] : {Case{"2026-12-30", 100}, {"2026-12-31", 150}, {"2026-12-31", 0}, {"2027-01-01", 200}, {"2027-01-05", 300},
-                               {"2027-01-05", 0}, {"2027-01-06", 400}, {"2027-01-07", 500}, {"2027-01-08", 1000}, {"2027-01-09", 100}}) {
+    struct Case {
+        const char* date;
+        float coins;
+    };
+    for (auto [date, coins] : {Case{"2026-12-30", 100},
+                               {"2026-12-31", 150},
+                               {"2026-12-31", 0},
+                               {"2027-01-01", 200},
+                               {"2027-01-05", 300},
+                               {"2027-01-05", 0},
+                               {"2027-01-06", 400},
+                               {"2027-01-07", 500},
+                               {"2027-01-08", 1000},
+                               {"2027-01-09", 100}}) {
         comeBack(date);
         EXPECT_EQ(claim(), coins) << date;
         EXPECT_EQ(find("LoginPanel"), nullptr);

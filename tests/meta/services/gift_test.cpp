@@ -2,7 +2,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/scene_file.h"
 #include "meta/services/daily/gift_behaviour.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
+#include "meta/services/shop/packs.h"
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
 #include "meta/services/news/news_manager.h"
-#include "meta/services/shop/packs.h"
 #include "meta/services/shop/purchase_records.h"
 #include "meta/services/social_login.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 #include "tests/meta/services/with_server.h"
 
 using Outcome = Store::Outcome;
@@ -28,8 +28,15 @@ struct Packs : WithServer {
 };
 
 TEST(PackOf, KnowsOnlyWhatTheGameSells) {
-    for (auto [id, amount] : {std::pair{"gems20", 20}, {"gems20sale", 20}, {"coins20000", 20000}, {"gems999999", 0}, {"coins20", 0},
-                              {"gems", 0}, {"gems-20", 0}, {"20", 0}, {"", 0}}) {
+    for (auto [id, amount] : {std::pair{"gems20", 20},
+                              {"gems20sale", 20},
+                              {"coins20000", 20000},
+                              {"gems999999", 0},
+                              {"coins20", 0},
+                              {"gems", 0},
+                              {"gems-20", 0},
+                              {"20", 0},
+                              {"", 0}}) {
         auto pack = packOf(app + id);
         EXPECT_EQ(pack ? pack->amount : 0, amount) << id;
     }
@@ -59,8 +66,10 @@ TEST_F(Packs, NothingIsGrantedForNothing) {
         play.phone.store.outcome = outcome;
         buy("gems20");
         EXPECT_EQ(OtherData::gems(), 0);
-        if (outcome == Outcome::Failed) EXPECT_TRUE(answer().starts_with("The store did not sell anything"));
-        else play.tap("Close");
+        if (outcome == Outcome::Failed)
+            EXPECT_TRUE(answer().starts_with("The store did not sell anything"));
+        else
+            play.tap("Close");
     }
 }
 
@@ -104,12 +113,16 @@ TEST_F(Packs, ComeBackFromTheServer) {
         play.tap("Restore");
         return answer();
     };
-    for (auto nothing : {R"([{"productId": "x.gems20"}])", R"([{"productId": "x.gems999", "transactionId": "a"}])", "[1, null, {}]"})
+    for (auto nothing :
+         {R"([{"productId": "x.gems20"}])", R"([{"productId": "x.gems999", "transactionId": "a"}])", "[1, null, {}]"})
         EXPECT_EQ(restore(nothing), "You have all your purchases already.") << nothing;
-    for (auto wrong : {"", "no JSON", "{}"}) EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
+    for (auto wrong : {"", "no JSON", "{}"})
+        EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
     EXPECT_EQ(OtherData::gems(), 35);
-    EXPECT_EQ(restore(R"([{"productId": "x.gems20", "transactionId": "b"}, {"productId": "x.gems20", "transactionId": "b"}])"),
-              "Your purchases are back!");
+    EXPECT_EQ(
+        restore(
+            R"([{"productId": "x.gems20", "transactionId": "b"}, {"productId": "x.gems20", "transactionId": "b"}])"),
+        "Your purchases are back!");
     EXPECT_EQ(OtherData::gems(), 55) << "the same transaction twice";
 }
 

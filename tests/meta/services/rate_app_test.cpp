@@ -1,8 +1,8 @@
 #include "devtools/play.h"
 #include "foundation/date_time.h"
+#include "hud/gui_manager.h"
 #include "meta/services/rate_app_manager.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 #include "stall/engine/level/level_score.h"
 
 #include <gtest/gtest.h>

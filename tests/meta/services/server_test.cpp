@@ -3,12 +3,12 @@
 #include "engine/platform/files.h"
 #include "engine/platform/picture.h"
 #include "foundation/loading.h"
+#include "hud/gui_manager.h"
 #include "meta/services/daily/daily_login_reward_manager.h"
 #include "meta/services/daily/spinning_wheel.h"
 #include "meta/services/news/news_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/other_data.h"
+#include "save/other_data.h"
 #include "tests/meta/services/with_server.h"
 
 namespace {
@@ -21,7 +21,10 @@ struct Server : WithServer {
         if (GUIManager::the().panelOpened()) GUIManager::the().closePanel();
         Loading::loadingGUI("MainMenu");
         play.waitUntil([] { return !Loading::isLoading(); });
-        waitUntil([&] { return DateTimeHelper::write(DateTimeManager::currentDateTime()) == DateTimeHelper::write(*DateTimeHelper::read(serverTime)); });
+        waitUntil([&] {
+            return DateTimeHelper::write(DateTimeManager::currentDateTime()) ==
+                   DateTimeHelper::write(*DateTimeHelper::read(serverTime));
+        });
         play.wait(2);
     }
     void swipe(float pixels = 150) {
@@ -158,7 +161,8 @@ TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
     Picture{{40, 20}}.save(files::playerFolder() / "news.png");
     game.files["/news/sale.png"] = *files::read(files::playerFolder() / "news.png");
     game.files["/news/broken.png"] = "no picture";
-    game.news = R"([{"m_type": "discount_gem", "m_image": "sale.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-03-01 09:59:59"},
+    game.news =
+        R"([{"m_type": "discount_gem", "m_image": "sale.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-03-01 09:59:59"},
                     {"m_type": "discount_gem_coin", "m_image": "sale.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-03-02 12:03:04"},
                     {"m_type": "discount_coin", "m_image": "broken.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-04-01 00:00:00"},
                     {"m_type": "discount_coin", "m_start": "2026-02-01 00:00:00", "m_end": "2026-04-01 00:00:00"},
@@ -184,8 +188,9 @@ TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
 }
 
 TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
-    for (std::string body : {"", "no JSON", "[]", R"({"m_state": "Failed", "m_message": "closed", "m_dateTime": "2026-03-01 10:00:00"})",
-                             R"({"m_state": "Success"})", R"({"m_state": 1, "m_dateTime": "soon", "m_news": 5})"}) {
+    for (std::string body :
+         {"", "no JSON", "[]", R"({"m_state": "Failed", "m_message": "closed", "m_dateTime": "2026-03-01 10:00:00"})",
+          R"({"m_state": "Success"})", R"({"m_state": 1, "m_dateTime": "soon", "m_news": 5})"}) {
         {
             std::lock_guard lock(mutex);
             broken = TinyServer::reply(body);

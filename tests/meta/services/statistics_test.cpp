@@ -1,14 +1,14 @@
+#include "meta/services/statistics.h"
+#include "app/types.h"
+#include "devtools/commands/tiny_server.h"
 #include "devtools/play.h"
 #include "engine/core/numbers.h"
 #include "engine/game.h"
-#include "devtools/types.h"
+#include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
 #include "meta/services/audience_pixel.h"
 #include "meta/services/mobile_ads_manager.h"
-#include "meta/services/statistics.h"
-#include "save/hud/gui_manager.h"
-#include "save/profile/progress.h"
-#include "devtools/tiny_server.h"
+#include "save/progress.h"
 
 #include <gtest/gtest.h>
 
@@ -22,10 +22,14 @@ std::string written(const AnalyticsEvent& event) {
     std::string text = event.name;
     for (auto& [name, value] : event.values) {
         text += (text.size() == event.name.size() ? ": " : " ") + name + "=";
-        std::visit([&](auto& plain) {
-            if constexpr (std::is_arithmetic_v<std::remove_cvref_t<decltype(plain)>>) text += toText(plain);
-            else text += plain;
-        }, value);
+        std::visit(
+            [&](auto& plain) {
+                if constexpr (std::is_arithmetic_v<std::remove_cvref_t<decltype(plain)>>)
+                    text += toText(plain);
+                else
+                    text += plain;
+            },
+            value);
     }
     return text;
 }
@@ -44,30 +48,39 @@ struct Statistics : testing::Test {
 }  // namespace
 
 TEST_F(Statistics, KnowEveryLevel) {
-    struct Case { LevelEnd end; Strings sent; };
-    for (auto& [end, sent] : {
-             Case{{"Kitchen", 3, 120, 2, 60.5f}, {"Level Completed: level=3 playTime=60.5 score=120 star=2",
-                                                  "Level Completed 3: level=3 playTime=60.5 score=120 star=2",
-                                                  "Kitchen_Level_Completed: Level_Kitchen=3"}},
-             Case{{"Grill", 1, 5, 0, 9}, {"Level Failed: level=1 playTime=9", "Level Failed 1: level=1 playTime=9"}},
-             Case{{"Noodles", 1, 5, 1, 9}, {"Level Completed: level=1 playTime=9 score=5 star=1", "Level Completed 1: level=1 playTime=9 score=5 star=1"}},
-             Case{{"MalaySnack", 1, 5, 1, 9}, {"Snack Level Completed: levelSnack=1 playTime=9 score=5 star=1",
-                                               "Snack Level Completed 1: levelSnack=1 playTime=9 score=5 star=1",
-                                               "Snack_Level_Completed: Level_Snack=1"}},
-             Case{{"NewNasiLemak", 7, 5, 3, 9}, {"NasiLemak_Level_Completed: Level_NasiLemak=7"}},
-             Case{{"Dimsum", 7, 5, 0, 9}, {}}})
+    struct Case {
+        LevelEnd end;
+        Strings sent;
+    };
+    for (auto& [end, sent] :
+         {Case{{"Kitchen", 3, 120, 2, 60.5f},
+               {"Level Completed: level=3 playTime=60.5 score=120 star=2",
+                "Level Completed 3: level=3 playTime=60.5 score=120 star=2",
+                "Kitchen_Level_Completed: Level_Kitchen=3"}},
+          Case{{"Grill", 1, 5, 0, 9}, {"Level Failed: level=1 playTime=9", "Level Failed 1: level=1 playTime=9"}},
+          Case{{"Noodles", 1, 5, 1, 9},
+               {"Level Completed: level=1 playTime=9 score=5 star=1",
+                "Level Completed 1: level=1 playTime=9 score=5 star=1"}},
+          Case{{"MalaySnack", 1, 5, 1, 9},
+               {"Snack Level Completed: levelSnack=1 playTime=9 score=5 star=1",
+                "Snack Level Completed 1: levelSnack=1 playTime=9 score=5 star=1",
+                "Snack_Level_Completed: Level_Snack=1"}},
+          Case{{"NewNasiLemak", 7, 5, 3, 9}, {"NasiLemak_Level_Completed: Level_NasiLemak=7"}},
+          Case{{"Dimsum", 7, 5, 0, 9}, {}}})
         EXPECT_EQ(sentBy([&, end = end] { progress::levelEnded(end); }), sent);
 }
 
 TEST_F(Statistics, KnowTheWalletAndWhatWasBought) {
     auto& hud = GUIManager::the();
     EXPECT_EQ(sentBy([&] { hud.purchaseGems(35); }),
-              (Strings{"Player_Current_Total_Gem: TotalGems=35", "Player Current Total Gem 35: gems=35", "Buy_Gems: Gems=35",
-                       "Gems_35_Package: GemPackage=35", "Gem Package 35: gemPackage=35"}));
-    EXPECT_EQ(sentBy([&] { hud.purchaseCoins(200); }),
-              (Strings{"Player_Current_Total_Money: TotalCoins=200", "Player Current Total Money 200: coins=200", "Buy_Coins: Coins=200",
-                       "Coins_200_Package: CoinPackage=200", "Coin Package 200: coinPackage=200"}));
-    EXPECT_EQ(sentBy([&] { GUIManager::gemPackBoughtEvent(25); }), (Strings{"Buy_Gems: Gems=25", "Gem Package 25: gemPackage=25"}))
+              (Strings{"Player_Current_Total_Gem: TotalGems=35", "Player Current Total Gem 35: gems=35",
+                       "Buy_Gems: Gems=35", "Gems_35_Package: GemPackage=35", "Gem Package 35: gemPackage=35"}));
+    EXPECT_EQ(
+        sentBy([&] { hud.purchaseCoins(200); }),
+        (Strings{"Player_Current_Total_Money: TotalCoins=200", "Player Current Total Money 200: coins=200",
+                 "Buy_Coins: Coins=200", "Coins_200_Package: CoinPackage=200", "Coin Package 200: coinPackage=200"}));
+    EXPECT_EQ(sentBy([&] { GUIManager::gemPackBoughtEvent(25); }),
+              (Strings{"Buy_Gems: Gems=25", "Gem Package 25: gemPackage=25"}))
         << "there is no such pack";
 }
 
@@ -75,8 +88,9 @@ TEST_F(Statistics, TellWhereAPlayerCameFromOnlyWithTokens) {
     play.phone.settings["EventToken_WatchRewardedAds"] = "abc123";
     play.phone.settings["EventToken_PurchaseGems"] = "gems";
     play.phone.settings["EventToken_PurchaseGemsPackage_20"] = "gems20";
-    EXPECT_EQ(sentBy([] { MobileAdsManager::instance()->showRewardedVideo(); }), Strings{"abc123"});
-    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20"); }), (Strings{"gems", "gems20"}));
+    EXPECT_EQ(sentBy([] { MobileAdsManager::the()->showRewardedVideo(); }), Strings{"abc123"});
+    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20"); }),
+              (Strings{"gems", "gems20"}));
     EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20sale"); }), Strings{"gems"});
     EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.coins200"); }), Strings{});
     play.phone.settings["EventToken_PowerUp_UseInstantCook"] = "cook";
@@ -99,14 +113,18 @@ TEST(AudiencePixels, AreAskedForOnceAMoment) {
     phone.advertisingId.id = "me";
     GUIManager::the();
     auto waitFor = [&](std::size_t count) {
-        auto arrived = [&] { std::lock_guard lock(mutex); return asked.size() >= count; };
-        for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !arrived() && std::chrono::steady_clock::now() < end;)
+        auto arrived = [&] {
+            std::lock_guard lock(mutex);
+            return asked.size() >= count;
+        };
+        for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+             !arrived() && std::chrono::steady_clock::now() < end;)
             game::frame(0.01), std::this_thread::yield();
     };
     waitFor(1);
     for (int i = 0; i < 5; ++i) game::frame(0.1);
-    MobileAdsManager::instance()->showRewardedVideo();
-    MobileAdsManager::instance()->showRewardedVideo();
+    MobileAdsManager::the()->showRewardedVideo();
+    MobileAdsManager::the()->showRewardedVideo();
     waitFor(2);
     AudiencePixel::onIAPPurchase();
     waitFor(3);

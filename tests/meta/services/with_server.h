@@ -1,8 +1,8 @@
 #pragma once
 
-#include "devtools/game_server.h"
+#include "devtools/commands/game_server.h"
+#include "devtools/commands/tiny_server.h"
 #include "devtools/play.h"
-#include "devtools/tiny_server.h"
 #include "foundation/date_time.h"
 #include "save/save_data.h"
 

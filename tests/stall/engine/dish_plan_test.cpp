@@ -1,7 +1,7 @@
+#include "stall/engine/level/dish_plan.h"
 #include "engine/data/files.h"
 #include "engine/scene/world.h"
-#include "save/table/stall_table.h"
-#include "stall/engine/level/dish_plan.h"
+#include "tables/stall_table.h"
 #include "tests/engine/temporary_folder.h"
 
 #include <gtest/gtest.h>
@@ -42,7 +42,8 @@ TEST(DishPlan, GivesOneCustomerAfterTheOther) {
 
 TEST(DishPlan, BrokenOnesSendNobody) {
     for (auto xml : {"", "<DishInfoPerLevel><content>", "<DishInfoPerLevel/>",
-                     "<DishInfoPerLevel><content><SetupDish><maxCustomer>two</maxCustomer></SetupDish></content></DishInfoPerLevel>"}) {
+                     "<DishInfoPerLevel><content><SetupDish><maxCustomer>two</maxCustomer></SetupDish></content></"
+                     "DishInfoPerLevel>"}) {
         auto& plan = load(xml);
         EXPECT_EQ(plan.customerCount(), 0) << xml;
         plan.getInfoDish(0);

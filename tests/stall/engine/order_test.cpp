@@ -43,7 +43,13 @@ TEST(Order, NeedsAllAndNothingMoreInAnyOrder) {
 }
 
 TEST(Order, TipsFollowTheCustomersOwnPatience) {
-    for (auto [left, full, tip] : {std::tuple{48.f, 60.f, 4}, {47.9f, 60.f, 3}, {30.f, 60.f, 3}, {12.f, 60.f, 2}, {11.9f, 60.f, 1},
-                                   {0.01f, 60.f, 1}, {0.f, 60.f, 0}, {119.f, 120.f, 4}})
+    for (auto [left, full, tip] : {std::tuple{48.f, 60.f, 4},
+                                   {47.9f, 60.f, 3},
+                                   {30.f, 60.f, 3},
+                                   {12.f, 60.f, 2},
+                                   {11.9f, 60.f, 1},
+                                   {0.01f, 60.f, 1},
+                                   {0.f, 60.f, 0},
+                                   {119.f, 120.f, 4}})
         EXPECT_EQ(tipFor(left, full), tip) << left;
 }

@@ -1,11 +1,11 @@
-#include "devtools/types.h"
+#include "app/types.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
-#include "stall/engine/blackboard.h"
 #include "stall/breakfast/level_breakfast.h"
+#include "stall/engine/blackboard.h"
 #include "stall/kitchen/level_kitchen.h"
 
 #include <gtest/gtest.h>
@@ -52,7 +52,8 @@ TEST(LevelKitchen, StaysWithinTheThirtyLevels) {
 
 TEST(LevelKitchen, PutsAwayWhatIsLockedAndBringsWhatTheLevelUnlocks) {
     Stall stall = Stall::kitchen();
-    Object &pot = object("kariPot", "pot-kari-empty"), &pack = object("KariPack", "pack-kari"), &rice = object("NasiLemak", "");
+    Object &pot = object("kariPot", "pot-kari-empty"), &pack = object("KariPack", "pack-kari"),
+           &rice = object("NasiLemak", "");
     int& owned = SaveData::gameData().kitchenData.unlockItem;
     stall.play(9);
     EXPECT_FALSE(pot.isOn() || pack.isOn());
@@ -74,7 +75,7 @@ TEST(LevelKitchen, UpgradesAreSeenAndFelt) {
 
     stall.item("Pot").level() = 3;
     stall.item("Stove").level() = 1;
-    stall.item("TableChair").level() = 5;  // more than there are: an old file
+    stall.item("TableChair").level() = 5;       // more than there are: an old file
     stall.table.maxCookTime[3].maxTime() -= 1;  // the stove's, which all food needs
     stall.play(5);
     EXPECT_EQ(pot.get<Sprite>()->drawing, "pot-dalca-empty-3");
@@ -86,7 +87,8 @@ TEST(LevelKitchen, UpgradesAreSeenAndFelt) {
 
 TEST(LevelBreakfast, TheSecondDispenserAndTheSecondEggAreBought) {
     Stall stall = Stall::breakfast();
-    Object &first = object("TehDispenser", ""), &second = object("TehDispenser2", ""), &plates = object("PlateCounter", "");
+    Object &first = object("TehDispenser", ""), &second = object("TehDispenser2", ""),
+           &plates = object("PlateCounter", "");
     stall.play(4);
     EXPECT_TRUE(first.isOn());
     EXPECT_FALSE(second.isOn() || plates.isOn());
@@ -112,13 +114,18 @@ TEST(StallLevel, TeachesWhatIsNewOnceAndTheFirstLevelAlways) {
         bool teaches;
     };
     auto kitchen = Stall::kitchen, breakfast = Stall::breakfast;
-    for (auto& [open, level, key, step, teaches] :
-         {Case{kitchen, 0, "DraggingTutorial", 6, true}, {kitchen, 1, "DraggingTutorial", 3, false},
-          {kitchen, 2, "DrinksTutorial", 2, true}, {kitchen, 3, "DrinksTutorial", 4, false},
-          {kitchen, 15, "AyamTutorial", 0, true}, {kitchen, 17, "AyamTutorial", 0, false},
-          {breakfast, 0, "BuburTutorial", 5, true}, {breakfast, 4, "TehTarikTutorial", 3, true},
-          {breakfast, 6, "TehTarikTutorial", 5, false}, {breakfast, 9, "KuihTutorial", 3, true},
-          {breakfast, 13, "RotiBakarTutorial", 2, false}, {breakfast, 19, "TelurSeparaTutorial", 0, true}}) {
+    for (auto& [open, level, key, step, teaches] : {Case{kitchen, 0, "DraggingTutorial", 6, true},
+                                                    {kitchen, 1, "DraggingTutorial", 3, false},
+                                                    {kitchen, 2, "DrinksTutorial", 2, true},
+                                                    {kitchen, 3, "DrinksTutorial", 4, false},
+                                                    {kitchen, 15, "AyamTutorial", 0, true},
+                                                    {kitchen, 17, "AyamTutorial", 0, false},
+                                                    {breakfast, 0, "BuburTutorial", 5, true},
+                                                    {breakfast, 4, "TehTarikTutorial", 3, true},
+                                                    {breakfast, 6, "TehTarikTutorial", 5, false},
+                                                    {breakfast, 9, "KuihTutorial", 3, true},
+                                                    {breakfast, 13, "RotiBakarTutorial", 2, false},
+                                                    {breakfast, 19, "TelurSeparaTutorial", 0, true}}) {
         Stall stall = open();
         GameDataPlayerPrefs::setInt(key, step);
         TutorialCore::canTouch = false;

@@ -1,8 +1,8 @@
+#include "stall/kitchen/random_orders.h"
 #include "engine/core/log.h"
 #include "engine/scene/world.h"
 #include "stall/engine/level/order.h"
 #include "stall/kitchen/level_kitchen.h"
-#include "stall/kitchen/random_orders.h"
 
 #include <gtest/gtest.h>
 
@@ -35,7 +35,8 @@ TEST(RandomOrders, AskOnlyForWhatTheLevelHas) {
             MenuOrder order{wanted.dishType, {}, 1, false};
             for (auto& side : wanted.sideDish) order.sides.push_back(side.dish);
             for (auto& name : kitchen.itemsFor(order))
-                EXPECT_LE(std::ranges::find(kitchen.item, name, &ItemLine::name)->from[0], level + 1) << wanted.dishType << ": " << name;
+                EXPECT_LE(std::ranges::find(kitchen.item, name, &ItemLine::name)->from[0], level + 1)
+                    << wanted.dishType << ": " << name;
             random.checkPossibilities();
         }
     }

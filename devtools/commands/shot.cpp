@@ -1,0 +1,142 @@
+#include "app/types.h"
+#include "devtools/commands/commands.h"
+#include "devtools/own_home.h"
+#include "devtools/play.h"
+#include "devtools/robot/cook.h"
+#include "engine/core/numbers.h"
+#include "engine/core/random.h"
+#include "engine/draw/stage.h"
+#include "engine/draw/view.h"
+#include "foundation/loading.h"
+#include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
+#include "hud/gui_manager.h"
+#include "meta/boosts/power_up.h"
+#include "tables/stall_table.h"
+#include "tables/stalls.h"
+
+#include <cstdio>
+#include <map>
+
+static int usage(const std::string& wrong) {
+    std::fprintf(stderr,
+                 "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]"
+                 " [--language Malay] [--level 12: who has come that far] [--cook 40s: by a good cook] [--tap "
+                 "'MenuButton, 8s, Pan>Plate 1, Ayam>'] [--to SCENE: on the way there]"
+                 " [--message KEY: with that text in the message box] [--panel RatePanel: of the HUD]\n",
+                 wrong.c_str());
+    return 2;
+}
+
+// "12s"; none if it is no time.
+static std::optional<Seconds> timeOf(std::string words) {
+    if (words.ends_with('s')) words.pop_back();
+    auto seconds = toNumber(words);
+    return seconds && *seconds >= 0 ? std::optional(static_cast<Seconds>(*seconds)) : std::nullopt;
+}
+
+// "Pan" is tapped, "Pan>Plate 1" dragged there, "Pan>Plate 1>" held there, "8s" waited.
+static void touch(Play& play, const std::string& what) {
+    auto wait = what.ends_with('s') ? toNumber(what.substr(0, what.size() - 1)) : std::nullopt;
+    if (wait) return void(play.wait(static_cast<float>(*wait)));
+    std::istringstream way(what);
+    std::string name;
+    for (bool down = false; std::getline(way, name, '>'); down = true) down ? play.moveTo(name) : play.hold(name);
+    if (!what.ends_with('>')) play.release();
+}
+
+// All levels before this one are won and most of what they brought is improved, in the stall that the scene belongs to
+// and in those before it. The map belongs to the newest stall.
+static void comeFar(const std::string& scene, int level) {
+    auto& save = SaveData::gameData();
+    save.totalMoney = 2480, save.gems = 36, save.playerLevel = 8, save.playerExp = 120;
+    auto& kitchen = save.kitchenData;
+    for (auto* lesson : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade,
+                         &kitchen.tutorialInteriorUpgrade})
+        lesson->setDone(true);
+    for (auto& boost : PowerUpData::all()) boost.storeAmount() = 2;
+    std::vector<const Stall*> open;
+    for (auto& [name, number] : namesOf(ShopName{})) {
+        auto& stall = stallOf(static_cast<ShopName>(number));
+        if (stall.isBuilt()) open.push_back(&stall);
+        if (scene == stall.play || scene == stall.levels || scene == stall.shop || scene == stall.interior) break;
+    }
+    for (auto* stall : open) {
+        if (stall->lock) save.*stall->lock = false;
+        auto& table = StallTable::of(stall->name);
+        int now = stall == open.back() ? level : table.levels.count + 1;
+        for (auto& row : table.levelScoreData.levelScoring) {
+            if (row.level <= now) row.unlock() = 1;
+            if (row.level < now) row.playerHighScore() = row.level % 4 ? row.scoreStar3 : row.scoreStar2;
+        }
+        for (std::size_t i = 0; i < table.item.size(); ++i) {
+            int since = now - (table.item[i].from.empty() ? 1 : table.item[i].from[0]);
+            if (since < 0) continue;
+            table.upgradeItem[i].unlock() = true;
+            table.upgradeItem[i].level() = std::min(since / 8, 3);
+        }
+    }
+}
+
+// What a good player has done after that time.
+static void cook(Play& play, float time) {
+    constexpr Seconds pace = 1.3f;
+    for (double end = Time::real() + time; Time::real() < end;) {
+        double next = Time::real() + pace;
+        if (auto act = nextAct(pace)) act->onto.empty() ? play.tap(act->thing) : play.drag(act->thing, act->onto);
+        play.wait(static_cast<float>(next - Time::real()));
+    }
+}
+
+static Object* findOff(Object& above, const std::string& name) {
+    if (above.name() == name) return &above;
+    for (auto& part : above.children())
+        if (auto* found = findOff(*part, name)) return found;
+    return nullptr;
+}
+
+int commands::shot(const Words& words) {
+    Words plain;
+    std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"},
+                                               {"--level", "0"},        {"--cook", "0s"},  {"--to", ""},
+                                               {"--message", ""},       {"--panel", ""},   {"--tap", ""}};
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        if (!words[i].starts_with("--"))
+            plain.push_back(words[i]);
+        else if (!options.contains(words[i]) || i + 1 == words.size())
+            return usage("Unknown or unfinished: " + words[i]);
+        else
+            options[words[i]] = words[i + 1], ++i;
+    }
+    if (plain.size() != 2) return usage("A scene and a file are needed.");
+
+    Size size;
+    if (std::sscanf(options["--size"].c_str(), "%dx%d", &size.w, &size.h) != 2 || size.w < 1 || size.h < 1 ||
+        size.w > 8192 || size.h > 8192)
+        return usage("--size is width x height, as in 1280x720");
+    auto after = timeOf(options["--after"]), cooking = timeOf(options["--cook"]);
+    if (!after || !cooking) return usage("--after and --cook are times, as in 12s");
+
+    OwnHome home;
+    dice::seed(1);  // the same picture each time
+    Painter painter(size);
+    Stage stage(painter);
+    view::resize({static_cast<float>(size.w), static_cast<float>(size.h)});
+    LocalizationManager::changeLanguage(options["--language"]);
+    int level = std::atoi(options["--level"].c_str());
+    addAllTypes();
+    if (level > 0) comeFar(plain[0], level);
+    Play play(plain[0], Level{level});
+    if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
+    if (auto& key = options["--message"]; !key.empty())
+        MessageBox::the().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);
+    if (auto& panel = options["--panel"]; !panel.empty())
+        GUIManager::the().changePanel(findOff(*GUIManager::the().object().parent(), panel));
+    cook(play, *cooking);
+    std::istringstream touches(options["--tap"]);
+    for (std::string what; std::getline(touches >> std::ws, what, ',');) touch(play.wait(1), what);
+    play.wait(*after);
+    stage.show();
+    stage.show();  // some things change their look while they are drawn for the first time
+    return painter.savePicture(plain[1]) ? 0 : 1;
+}

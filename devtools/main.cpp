@@ -1,0 +1,26 @@
+// The developers' program, behind ./run: the same game with the commands that check, film and measure it.
+#include "app/window_game.h"
+#include "devtools/commands/commands.h"
+
+#include <cstdio>
+#include <map>
+#include <stdexcept>
+
+// The bench starts the game this way, to read its figures.
+static int measured(const commands::Words&) {
+    commands::measure();
+    return playInWindow();
+}
+
+int main(int count, char** words) try {
+    const std::map<std::string, int (*)(const commands::Words&)> known{
+        {"shot", commands::shot},   {"check", commands::check}, {"robot", commands::robot},
+        {"bench", commands::bench}, {"serve", commands::serve}, {"measured", measured}};
+    const char* name = count > 1 ? words[1] : "";
+    if (auto command = known.find(name); command != known.end()) return command->second({words + 2, words + count});
+    std::fprintf(stderr, "There is no command \"%s\"; ./run help lists what there is.\n", name);
+    return 2;
+} catch (const std::runtime_error& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+}

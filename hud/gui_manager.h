@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+#include "engine/scene/world.h"
+#include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
+
+// What stays on the screen for the whole run: wallet, bar of a running level, menu and panels
+// (assets/templates/hud.xml). All coins, gems and experience go through here, so that they are shown and counted
+// towards achievements.
+class GUIManager : public Component {
+public:
+    static GUIManager& the();
+
+    // Taking away more than there is leaves 0.
+    void updatePlayerTotalMoney(float money, bool add);
+    void setPlayerTotalMoney(float money);
+    void updatePlayerGems(int gems, bool add);
+    void setPlayerGems(int gems);
+    bool buyWithGems(int gems);  // false: there are too few, and the gem shop opens
+    void updatePlayerExpLevel(int exp);
+    void updatePlayerCurrentMoney(float money, bool reset);  // in the running level
+
+    // Packs from the store, and one for gems: a button whose first part says how many coins, whose second how many
+    // gems.
+    void purchaseGems(int gems);
+    void purchaseCoins(int coins);
+    void purchaseCoinsWithGems(Ref<Object> button);
+
+    // For the counter of a level's coins, and for the experience bar.
+    static inline Event<float, bool> updatingPlayerInGameMoney;
+    static inline Event<int> updatingPlayerExpEvent;
+    // For achievements and daily tasks: their goal may be reached.
+    static inline Event<> moneyChangedEvent, playerLevelChangedEvent;
+    // For statistics.
+    static inline Event<int> totalMoneyEvent, totalGemsEvent, gemPackBoughtEvent, coinPackBoughtEvent,
+        coinsForGemsEvent;
+
+    // One panel at a time. In a play scene it stops the game.
+    void changePanel(Ref<Object> panel);
+    void closePanel();
+    void removeCurrent() { currentPanel = nullptr; }  // forgotten, not closed
+    bool panelOpened() const { return static_cast<bool>(currentPanel); }
+    static bool paused() { return Time::scale() == 0; }
+    static void pause(bool on);  // begins in play scenes only
+
+    // How everybody gets to another scene.
+    void openScene(const std::string& scene);
+    void restart();
+    // Either way the scene is left: a running tutorial is remembered and ends.
+    static inline Event<> leavingSceneEvent;
+    static inline Event<> restartingEvent;
+
+    // A running level tells these each frame.
+    void showLevel(float secondsLeft, int customersToCome);
+
+    void chooseLanguageOnce();  // at the very first start
+    void exitGame();
+    void resetSave();
+
+    Ref<Object> moneyInGame, moneyGeneral, gemGeneral;
+    Ref<Object> areyouSureCoins, areyouSureGems, gemPanel, exitPanel, languagePanel, tutorialPanel, rateAppPanel;
+    Ref<Button> menuBtn, mapBtn;
+    Ref<Toggle> toggleCloud;
+    Ref<Text> barTimeInGame, noOfCustText;
+    Ref<Sprite> darkness;  // between the open panel and the scene
+    Ref<Object> currentPanel;
+
+    void created() override;
+    void started() override;
+    void update() override;
+    static void describe(Type<GUIManager>& type);
+
+private:
+    void refresh();
+    void updateUI(const std::string& scene);
+    void leaveScene();
+    void hide(Object& panel);
+    void darken(bool on);
+
+    static inline Ref<GUIManager> live;
+};

@@ -1,0 +1,14 @@
+#include "hud/shown_in.h"
+
+#include "tables/stalls.h"
+
+bool ShownIn::includes(const std::string& scene) const {
+    switch (scenes) {
+    case Scenes::all: return scene != "FirstScene";
+    case Scenes::play: return isPlayScene(scene);
+    case Scenes::menus: return !isPlayScene(scene);
+    case Scenes::map: return scene == "MainMenu";
+    case Scenes::boutique: return scene == stallOf(ShopName::Boutique).play;
+    }
+    return true;
+}

@@ -1,0 +1,42 @@
+#include "tables/menu.h"
+
+void MenuWord::describe(Type<MenuWord>& type) {
+    type.field("name", &MenuWord::name)
+        .field("items", &MenuWord::items)
+        .field("foods", &MenuWord::foods)
+        .field("oneOf", &MenuWord::oneOf)
+        .field("options", &MenuWord::options)
+        .field("drink", &MenuWord::drink)
+        .field("drawing", &MenuWord::drawing);
+}
+
+void MenuOrder::describe(Type<MenuOrder>& type) {
+    type.field("dish", &MenuOrder::dish)
+        .field("sides", &MenuOrder::sides)
+        .field("from", &MenuOrder::from)
+        .field("drink", &MenuOrder::drink)
+        .field("lesson", &MenuOrder::lesson)
+        .field("onlyTaught", &MenuOrder::onlyTaught);
+}
+
+void Crowd::describe(Type<Crowd>& type) {
+    type.field("from", &Crowd::from).field("orders", &Crowd::orders).field("atOnce", &Crowd::atOnce);
+}
+
+void LevelRule::describe(Type<LevelRule>& type) {
+    type.field("count", &LevelRule::count)
+        .field("guests", &LevelRule::guests)
+        .field("interval", &LevelRule::interval)
+        .field("patience", &LevelRule::patience)
+        .field("time", &LevelRule::time)
+        .field("timePerOrder", &LevelRule::timePerOrder)
+        .field("tip", &LevelRule::tip)
+        .field("star1", &LevelRule::star1)
+        .field("star2", &LevelRule::star2)
+        .field("star3", &LevelRule::star3)
+        .field("coins", &LevelRule::coins)
+        .field("experience", &LevelRule::experience)
+        .field("newestDishes", &LevelRule::newestDishes)
+        .field("newestDrinks", &LevelRule::newestDrinks)
+        .field("crowd", &LevelRule::crowd);
+}

@@ -1,0 +1,39 @@
+#include "tables/rows.h"
+
+#include "save/save_data.h"
+
+int LevelScoreData::collectedStars() const {
+    int stars = 0;
+    for (auto& level : levelScoring) stars += level.stars(level.playerHighScore());
+    return stars;
+}
+
+void MaxCookTime::describe(Type<MaxCookTime>& type) {
+    type.field("name", &MaxCookTime::name).field("seconds", &MaxCookTime::_maxTime);
+}
+
+void UpgradeStat::describe(Type<UpgradeStat>& type) {
+    type.field("coins", &UpgradeStat::price)
+        .field("gems", &UpgradeStat::gems)
+        .field("patience", &UpgradeStat::benefit, "seconds that each guest waits longer")
+        .field("wait", &UpgradeStat::timeToFinishUpgrade, "seconds until it stands")
+        .field("experience", &UpgradeStat::exp)
+        .field("playerLevel", &UpgradeStat::playerLevelNeeded)
+        .field("drawing", &UpgradeStat::sprite);
+}
+
+// A damaged file may hold any number, and that of another version more steps than there are now.
+int& UpgradeItem::level() const {
+    int& saved = record().level;
+    return saved = std::clamp(saved, 0, static_cast<int>(upgradeStat.size()));
+}
+
+const UpgradeStat* UpgradeItem::nextStep() const {
+    return level() < static_cast<int>(upgradeStat.size()) ? &upgradeStat[level()] : nullptr;
+}
+
+void UpgradeItem::describe(Type<UpgradeItem>& type) {
+    type.field("name", &UpgradeItem::name)
+        .field("title", &UpgradeItem::descriptionName)
+        .field("step", &UpgradeItem::upgradeStat);
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "save/stall_records.h"
+
+#include <vector>
+
+// The design of a classic stall, row by row. What play changes (scores, prices, levels of items) lies in the player's
+// file: the methods that give a reference read and write it there, starting from the value beside them.
+
+using StallSave = StallRecord& (*)();  // the stall's part of the player's file, asked anew each time
+
+struct LevelScoring {
+    int level = 1;                                       // 1 is the first
+    int scoreStar1 = 0, scoreStar2 = 0, scoreStar3 = 0;  // coins for one, two and three stars
+    int maxClick = 10;
+    int maxDishOrdered = 0, noOfCustomer = 0;
+    float customerWaitTime = 0;  // seconds of patience, before what the interior adds
+    float timeLevel = 0;         // seconds
+    int levelEXP = 0;
+    float Money = 0;  // coins paid once, beside those of the customers
+    int _playerHighScore = 0;
+    int _unlock = 0;
+    StallSave save = nullptr;
+
+    int& playerHighScore() const { return record().playerHighScore; }
+    int& unlock() const { return record().unlock; }  // 1: can be played
+    int stars(int coins) const { return (coins >= scoreStar1) + (coins >= scoreStar2) + (coins >= scoreStar3); }
+
+private:
+    LevelScoreRecord& record() const { return save().getLevelScoreRecord(level, _playerHighScore, _unlock); }
+};
+
+struct LevelScoreData {
+    std::vector<LevelScoring> levelScoring;
+    int collectedStars() const;
+};
+
+// What a dish or drink brings. A plate costs the sum of what lies on it.
+struct PriceData {
+    std::string name;
+    float originalPrice = 0;
+    float _price = 0;
+    StallSave save = nullptr;
+
+    float& price() const { return save().getPriceDataRecord(name, _price).price; }
+};
+
+struct MaxCookTime {
+    std::string name;
+    float _maxTime = 0;  // seconds
+    StallSave save = nullptr;
+
+    float& maxTime() const { return save().getCookingTimeRecord(name, _maxTime).maxTime; }
+    static void describe(Type<MaxCookTime>&);
+};
+
+// The step from one level of an item to the next.
+struct UpgradeStat {
+    std::string name;
+    float price = 0;  // coins
+    int gems = 0;
+    std::string description;  // text key of what gets better
+    std::string sprite;       // drawing
+    float benefit = 0;        // coins on the price, seconds off the cooking time or, for the interior, of patience
+    int exp = 0;
+    int playerLevelNeeded = 0;
+    float timeToFinishUpgrade = 0;  // seconds; interior only
+    static void describe(Type<UpgradeStat>&);
+};
+
+struct UpgradeItem {
+    std::string descriptionName;  // text key; also names the price or cooking time that the item changes
+    std::string name;
+    std::string category;  // "Food", "Equipment" or "Interior"
+    std::vector<UpgradeStat> upgradeStat;
+    int _level = 0;
+    bool _unlock = false;
+    StallSave save = nullptr;
+
+    int& level() const;  // steps bought
+    bool& unlock() const { return record().unlock; }
+    bool& upgrading() const { return record().upgrading; }
+    const UpgradeStat* nextStep() const;  // nullptr: it can't get better
+    static void describe(Type<UpgradeItem>&);
+
+private:
+    UpgradeItemRecord& record() const { return save().getUpgradeItemRecord(name, _level, _unlock); }
+};

@@ -1,0 +1,129 @@
+#include "tables/stalls.h"
+
+#include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
+
+template <auto record>
+static StallRecord& saveOf() {
+    return SaveData::gameData().*record;
+}
+
+// The Carnival keeps nothing in the player's file.
+static StallRecord& notSaved() {
+    static StallRecord record;
+    return record;
+}
+
+// clang-format off
+static const std::array<Stall, 15> stalls{{
+    {.name = "Kitchen", .picture = "kitchen", .save = saveOf<&GameData::kitchenData>,
+     .play = "CookingScene", .levels = "LevelSelect",
+     .shop = "UpgradeKitchen", .interior = "UpgradeInteriorKitchenScene"},
+    {.name = "Boutique", .picture = "boutique", .save = saveOf<&GameData::boutiqueData>,
+     .play = "BoutiqueScene", .levels = "BoutiqueLevelSelect",
+     .shop = "UpgradeBoutique", .interior = "UpgradeInteriorBoutique",
+     .lock = &GameData::isBoutiqueLock, .levelsBefore = 1, .gems = 5,
+     .refusal = "Message_CompleteKitchenToPlayBoutique", .opened = "Message_BoutiqueStallUnlockedByStar"},
+    {.name = "Breakfast", .picture = "breakfast", .save = saveOf<&GameData::breakfastData>,
+     .play = "BreakfastScene", .levels = "BreakfastLevelSelect",
+     .shop = "UpgradeBreakfast", .interior = "UpgradeInteriorBreakfast",
+     .lock = &GameData::isBreakfastLock, .gems = 8, .refusal = "Message_CompleteKitchenToPlayBreakfast",
+     .opened = "Message_BreakfastStallUnlockedByStar"},
+    {.name = "MalaySnack", .picture = "snack", .save = saveOf<&GameData::malaySnackData>,
+     .play = "MalaySnackScene", .levels = "MalaySnackLevelSelect",
+     .shop = "UpgradeSnack", .interior = "UpgradeInteriorSnack",
+     .lock = &GameData::isSnackLock, .before = ShopName::Breakfast, .gems = 10,
+     .refusal = "Message_CompleteBreakfastToPlaySnack", .opened = "Message_MalaySnackStallUnlockedByStar"},
+    {.name = "Grill", .picture = "grill", .save = saveOf<&GameData::grillData>,
+     .play = "GrillScene", .levels = "GrillLevelSelect", .shop = "UpgradeGrill", .interior = "UpgradeInteriorGrill",
+     .lock = &GameData::isGrillLock, .before = ShopName::Breakfast, .gems = 10,
+     .refusal = "Message_CompleteBreakfastToPlayGrill"},
+    {.name = "Noodles", .picture = "noodles", .save = saveOf<&GameData::noodlesData>,
+     .play = "NoodlesScene", .levels = "NoodlesLevelSelect",
+     .shop = "UpgradeNoodles", .interior = "UpgradeInteriorNoodles",
+     .lock = &GameData::isNoodlesLock, .before = ShopName::Grill, .gems = 12,
+     .refusal = "Message_CompleteGrillToPlayNoodles"},
+    {.name = "Burger", .picture = "burger", .save = saveOf<&GameData::burgerData>,
+     .play = "BurgerScene", .levels = "BurgerLevelSelect",
+     .shop = "UpgradeBurger", .interior = "UpgradeInteriorBurger",
+     .lock = &GameData::isBurgerLock, .before = ShopName::Snack, .gems = 12,
+     .refusal = "Message_CompleteSnackToPlayBurger", .opened = "Message_BurgerStallUnlockedByStar"},
+    {.name = "Dimsum", .picture = "dimsum", .save = saveOf<&GameData::dimsumData>, .newer = true,
+     .play = "DimsumScene", .levels = "DimsumLevelSelect",
+     .shop = "UpgradeDimsum", .interior = "UpgradeInteriorDimsum",
+     .lock = &GameData::isDimsumLock, .before = ShopName::Burger, .gems = 14,
+     .refusal = "Message_CompleteBurgerToPlayDimsum", .opened = "Message_DimsumUnlockedByStar"},
+    {.name = "Sarawak", .picture = "sarawak", .save = saveOf<&GameData::sarawakData>,
+     .play = "SarawakScene", .levels = "SarawakLevelSelect",
+     .shop = "UpgradeSarawak", .interior = "UpgradeInteriorSarawak",
+     .lock = &GameData::isSarawakLock, .before = ShopName::Burger, .gems = 14,
+     .refusal = "Message_CompleteBurgerToPlaySarawak", .opened = "Message_SarawakStallUnlockedByStar"},
+    {.name = "Indian", .picture = "indian", .save = saveOf<&GameData::indianData>, .newer = true,
+     .play = "IndianScene", .levels = "IndianLevelSelect",
+     .shop = "UpgradeIndian", .interior = "UpgradeInteriorIndian",
+     .lock = &GameData::isIndianLock, .before = ShopName::Sarawak, .gems = 16,
+     .refusal = "Message_CompleteSarawakToPlayIndian", .opened = "Message_IndianUnlockedByStar"},
+    {.name = "LokLok", .picture = "loklok", .save = saveOf<&GameData::lokLokData>, .newer = true,
+     .play = "LokLokScene", .levels = "LokLokLevelSelect",
+     .shop = "UpgradeLokLok", .interior = "UpgradeInteriorLokLok",
+     .lock = &GameData::isLokLokLock, .before = ShopName::Indian, .gems = 18,
+     .refusal = "Message_CompleteIndianToPlayLokLok", .opened = "Message_LokLokUnlockedByStar"},
+    {.name = "Bakery", .picture = "bakery", .save = saveOf<&GameData::bakeryData>, .newer = true,
+     .play = "BakeryScene", .levels = "BakeryLevelSelect",
+     .shop = "UpgradeBakery", .interior = "UpgradeInteriorBakery",
+     .lock = &GameData::isBakeryLock, .before = ShopName::LokLok, .gems = 20,
+     .refusal = "Message_CompleteLokLokToPlayBakery", .opened = "Message_BakeryUnlockedByStar"},
+    {.name = "Pizza", .picture = "pizza", .save = saveOf<&GameData::pizzaData>, .newer = true,
+     .play = "PizzaScene", .levels = "PizzaLevelSelect", .shop = "UpgradePizza", .interior = "UpgradeInteriorPizza",
+     .lock = &GameData::isPizzaLock, .before = ShopName::Bakery, .gems = 22,
+     .refusal = "Message_CompleteBakeryToPlayPizza", .opened = "Message_PizzaUnlockedByStar"},
+    {.name = "NewNasiLemak", .picture = "nasilemak", .save = saveOf<&GameData::newNasiLemakData>, .newer = true,
+     .play = "NewNasiLemakScene", .levels = "NewNasiLemakLevelSelect",
+     .shop = "UpgradeNewNasiLemak", .interior = "UpgradeInteriorNewNasiLemak",
+     .lock = &GameData::isNewNasiLemakLock, .before = ShopName::Sarawak, .gems = 16,
+     .refusal = "Message_CompleteBurgerToPlayNewNasiLemak", .opened = "Message_NewNasiLemakUnlockedByStar"},
+    {.name = "Carnival", .picture = "carnival", .save = notSaved,
+     .play = "CarnivalScene", .interior = "UpgradeInteriorCarnival"},
+}};
+// clang-format on
+
+std::span<const Stall> allStalls() { return stalls; }
+const Stall& stallOf(ShopName shop) { return stalls[static_cast<std::size_t>(shop)]; }
+const Stall& stallNamed(std::string_view name) {
+    auto found = std::ranges::find(stalls, name, &Stall::name);
+    if (found == stalls.end()) throw std::runtime_error("There is no stall \"" + std::string(name) + "\".");
+    return *found;
+}
+const Stall* stallOwning(std::string_view scene) {
+    auto owns = [scene](const Stall& one) {
+        return scene == one.play || scene == one.levels || scene == one.shop || scene == one.interior;
+    };
+    auto found = scene.empty() ? stalls.end() : std::ranges::find_if(stalls, owns);
+    return found == stalls.end() ? nullptr : &*found;
+}
+const Stall& stallHere() {
+    auto& scene = World::the().scene();
+    if (auto* stall = stallOwning(scene)) return *stall;
+    throw std::runtime_error("The scene \"" + scene + "\" belongs to no stall.");
+}
+std::string sceneHere(const std::string& name) {
+    const Stall& here = stallHere();
+    return name == "levels" ? here.levels : name == "shop" ? here.shop : name == "interior" ? here.interior : name;
+}
+bool Stall::isBuilt() const { return !levels.empty() && scenes::exists(levels); }
+
+const Names& namesOf(ShopName) {
+    static const Names names = [] {
+        Names list;
+        for (auto& stall : stalls) list.emplace_back(stall.name, static_cast<int>(list.size()));
+        return list;
+    }();
+    return names;
+}
+
+const Stall* stallPlayedIn(std::string_view scene) {
+    auto found = std::ranges::find(stalls, scene, &Stall::play);
+    return found == stalls.end() ? nullptr : &*found;
+}
+
+bool isPlayScene(std::string_view scene) { return stallPlayedIn(scene); }
