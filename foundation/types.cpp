@@ -5,6 +5,7 @@
 #include "foundation/objects/endings.h"
 #include "foundation/objects/object_pool.h"
 #include "foundation/objects/object_pooling.h"
+#include "foundation/people/figure.h"
 #include "foundation/scene_history.h"
 #include "foundation/sound/sound_components.h"
 #include "foundation/sprites/sprite_behaviours.h"
@@ -37,6 +38,7 @@ void addFoundationTypes() {
     Types::add<DoRotateViewTransition>();
     Types::add<DoScaleViewTransition>();
     Types::add<DoSlideViewTransition>();
+    Types::add<Figure>();
     Types::add<GoToPreviousSceneOnClick>();
     Types::add<GoToSceneOnClick>();
     Types::add<HandleOrderInLayer>();
