@@ -74,7 +74,7 @@ private:
 
     SDL_Texture* page(int number) {
         auto& texture = pages[number];
-        if (!texture) texture = IMG_LoadTexture(renderer, Atlas::game().pageFile(number).c_str());
+        if (!texture) texture = IMG_LoadTexture(renderer, Atlas::game().page(number).file.c_str());
         return texture;
     }
 

@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <mutex>
 #include <unordered_set>
 
@@ -19,4 +20,8 @@ void report(const std::string& line) {
         if (said.size() < 1000 && said.insert(line).second) std::fprintf(stderr, "%s\n", line.c_str());
     }
     if (listener()) listener()(line);
+}
+
+void inform(const std::string& line) {
+    if (std::getenv("GERAI_VERBOSE")) std::fprintf(stderr, "%s\n", line.c_str());
 }

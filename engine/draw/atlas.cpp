@@ -47,7 +47,7 @@ Drawing readDrawing(Line& line, std::string_view name, int page) {
 
 }  // namespace
 
-Atlas::Atlas(std::filesystem::path from) : folder(std::move(from)) {
+Atlas::Atlas(const std::filesystem::path& folder) {
     const std::string file = (folder / "index.txt").string();
     std::ifstream in(file);
     if (!in) throw std::runtime_error(file + ": can't be read");
@@ -58,11 +58,11 @@ Atlas::Atlas(std::filesystem::path from) : folder(std::move(from)) {
         Line line{text, file + ":" + std::to_string(number)};
         std::string_view name = line.word();
         if (name == "page") {
-            pages.emplace_back(line.rest);
+            pages.push_back({folder / line.rest});
             continue;
         }
         if (pages.empty()) line.fail("'" + std::string(name) + "' is on no page");
-        drawings.push_back(readDrawing(line, name, pageCount() - 1));
+        drawings.push_back(readDrawing(line, name, static_cast<int>(pages.size()) - 1));
     }
     for (const Drawing& drawing : drawings) byName[drawing.name] = &drawing;
     if (!find("missing")) throw std::runtime_error(file + ": has no drawing 'missing'");
@@ -83,15 +83,43 @@ bool Atlas::addToGame(const std::string& name, const std::string& bytes) {
     std::filesystem::create_directories(files::playerFolder() / "pictures", failed);
     if (!picture->save(file)) return false;
     Vec2 size{float(picture->size.w), float(picture->size.h)};
-    atlas.drawings.push_back({name, atlas.pageCount(), {0, 0, size.x, size.y}, size, size / 2});
-    atlas.pages.push_back(file);
+    atlas.drawings.push_back({name, static_cast<int>(atlas.pages.size()), {0, 0, size.x, size.y}, size, size / 2});
+    atlas.pages.push_back({file});
     atlas.byName[atlas.drawings.back().name] = &atlas.drawings.back();
     return true;
 }
 
 const Drawing* Atlas::find(std::string_view name) const {
     auto found = byName.find(name);
-    return found == byName.end() ? nullptr : found->second;
+    if (found != byName.end()) return found->second;
+    constexpr std::string_view ending = "-locked";
+    if (!name.ends_with(ending)) return nullptr;
+    const Drawing* bright = find(name.substr(0, name.size() - ending.size()));
+    return bright ? &addPale(*bright, name) : nullptr;
+}
+
+const Drawing& Atlas::addPale(const Drawing& bright, std::string_view name) const {
+    const Page wanted{pages[bright.page].file, true};
+    auto page = std::ranges::find(pages, wanted);
+    if (page == pages.end()) page = pages.insert(page, wanted);
+    Drawing& pale = paleDrawings.emplace_back(bright);
+    pale.name = name;
+    pale.page = static_cast<int>(page - pages.begin());
+    byName[pale.name] = &pale;
+    return pale;
+}
+
+Picture Atlas::Page::load() const {
+    Picture picture = Picture::load(file);
+    if (!pale) return picture;
+    // As in the morning mist: light and nearly without colour, yet opaque. The weights are hundredths.
+    for (std::size_t i = 0; i < picture.rgba.size(); i += 4) {
+        const int r = picture.rgba[i], g = picture.rgba[i + 1], b = picture.rgba[i + 2];
+        picture.rgba[i] = (26 * r + 10 * g + 4 * b + 58 * 255) / 100;
+        picture.rgba[i + 1] = (10 * r + 26 * g + 4 * b + 52 * 255) / 100;
+        picture.rgba[i + 2] = (8 * r + 10 * g + 20 * b + 42 * 255) / 100;
+    }
+    return picture;
 }
 
 const Drawing& Atlas::get(std::string_view name) const {

@@ -17,7 +17,9 @@ static void settle(Frame::Piece& piece) {
     auto whole = [](Vec2 place) { return Vec2{std::round(place.x), std::round(place.y)}; };
     const Vec2 end = whole(corner + across + down);
     corner = whole(corner);
-    if (!piece.letter) across = {end.x - corner.x, 0}, down = {0, end.y - corner.y};
+    if (piece.letter) return;
+    across = {end.x - corner.x, 0};
+    down = {0, end.y - corner.y};
 }
 
 bool Stage::show() {
@@ -120,8 +122,7 @@ Texture& Stage::page(int number) {
     auto& texture = pages[number];
     if (!texture) {
         auto waiting = loading.find(number);
-        Picture picture =
-            waiting == loading.end() ? Picture::load(Atlas::game().pageFile(number)) : waiting->second.get();
+        Picture picture = waiting == loading.end() ? Atlas::game().page(number).load() : waiting->second.get();
         if (waiting != loading.end()) loading.erase(waiting);
         texture = painter.texture(picture);
     }
@@ -141,7 +142,7 @@ void Stage::prepare(const std::vector<std::string>& drawings) {
     std::erase_if(pages, [&](auto& one) { return !wanted.contains(one.first); });
     for (int number : wanted)
         if (!pages.contains(number) && !loading.contains(number))
-            loading[number] = std::async(std::launch::async, Picture::load, Atlas::game().pageFile(number));
+            loading[number] = std::async(std::launch::async, &Atlas::Page::load, Atlas::game().page(number));
 }
 
 bool Stage::loadNext() {

@@ -5,6 +5,8 @@
 #include <fstream>
 
 #include "engine/core/log.h"
+#include "engine/platform/picture.h"
+#include "tests/engine/temporary_folder.h"
 
 static const Atlas& atlas() {
     static Atlas one(BUILD_DIR "/art");
@@ -48,7 +50,7 @@ TEST(Atlas, EveryDrawingCanBeTouchedAndFitsItsPage) {
         EXPECT_LE(drawing.outline.size(), 12u) << drawing.name;
         EXPECT_LE(2 * drawing.corner.x, drawing.size.x) << drawing.name;
         EXPECT_LE(2 * drawing.corner.y, drawing.size.y) << drawing.name;
-        EXPECT_TRUE(std::filesystem::exists(atlas().pageFile(drawing.page))) << drawing.name;
+        EXPECT_TRUE(std::filesystem::exists(atlas().page(drawing.page).file)) << drawing.name;
     }
 }
 
@@ -70,4 +72,43 @@ TEST(Atlas, ABrokenIndexSaysWhere) {
     } catch (const std::runtime_error& error) {
         EXPECT_EQ(error.what(), (folder / "index.txt").string() + ":3: 'wide' is no number");
     }
+}
+
+TEST(Atlas, AnyDrawingComesPaleUnlessASheetHasThatName) {
+    auto middleOf = [](const char* name) {
+        const Drawing& drawing = atlas().get(name);
+        const Rect place = drawing.source;
+        return atlas().page(drawing.page).load().at(place.x + place.w / 2, place.y + place.h / 2);
+    };
+    const Colour gold = middleOf("coin"), pale = middleOf("coin-locked");
+    EXPECT_LT(pale.r - pale.b, (gold.r - gold.b) / 2);
+    EXPECT_EQ(pale.a, gold.a);
+    EXPECT_FALSE(atlas().page(atlas().get("level-plate-locked").page).pale);
+    EXPECT_FALSE(atlas().find("nothing-locked"));
+}
+
+TEST(AtlasMaker, RepaintsOnlyTheChangedFolderAndThoseThatQuoteIt) {
+    namespace fs = std::filesystem;
+    TemporaryFolder folder;
+    const fs::path art = folder.path / "art", out = folder.path / "out";
+    auto draw = [&](const std::string& where, const std::string& name, const std::string& shape) {
+        fs::create_directories(art / where);
+        std::ofstream(art / where / "sheet.svg") << "<svg><g id='" << name << "'>" << shape << "</g></svg>";
+    };
+    auto make = [&] { return std::system((BUILD_DIR "/tools/atlas " + art.string() + " " + out.string()).c_str()); };
+    draw("a", "tea", "<circle r='9'/>");
+    draw("b", "tea-tray", "<use href='#tea'/>");
+    draw("c", "missing", "<circle r='9'/>");
+    std::ofstream(art / "a/stretch.txt") << "tea* 3";
+    ASSERT_EQ(make(), 0);
+
+    fs::remove(out / "c/c.png");
+    draw("a", "tea",
+         "<linearGradient id='brown'><stop stop-color='brown'/></linearGradient><circle r='20' fill='url(#brown)'/>");
+    ASSERT_EQ(make(), 0);
+    EXPECT_FALSE(fs::exists(out / "c/c.png"));
+    const Atlas made(out);
+    EXPECT_GE(made.get("tea-tray").size.x, 40);
+    EXPECT_EQ(made.get("tea").corner.x, 3);
+    EXPECT_EQ(made.get("tea-tray").corner.x, 0);  // the table of another folder
 }

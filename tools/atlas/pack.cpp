@@ -19,7 +19,9 @@ public:
         for (int x = 0; x + width <= side(); ++x) {
             if (x > 0 && taken[x] == taken[x - 1]) continue;
             int top = *std::max_element(taken.begin() + x, taken.begin() + x + width);
-            if (top < best) best = top, left = x;
+            if (top >= best) continue;
+            best = top;
+            left = x;
         }
         if (left < 0) return std::nullopt;
         std::fill_n(taken.begin() + left, width, best + height);

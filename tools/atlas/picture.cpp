@@ -125,7 +125,9 @@ std::vector<Vec2> outlineOf(const Pixels& pixels) {
         float least = INFINITY;
         for (std::size_t i = 0; i < band.size(); ++i) {
             float area = turn(band[(i + band.size() - 1) % band.size()], band[i], band[(i + 1) % band.size()]);
-            if (area < least) least = area, flattest = i;
+            if (area >= least) continue;
+            least = area;
+            flattest = i;
         }
         band.erase(band.begin() + flattest);
     }
@@ -159,21 +161,9 @@ Picture paint(const Sketch& sketch) {
 
     const Pixels all = straight(surface.get());
     const Edges edges = withClearRim(all, painted(all));
-    Picture picture{sketch.name, sketch.set, cut(all, edges), times};
+    Picture picture{sketch.name, sketch.set, cut(all, edges), times, sketch.corner};
     picture.origin = Vec2(Sketch::reach * times - left - edges.left, Sketch::reach * times - top - edges.top) / times;
     for (Vec2 point : outlineOf(picture.pixels))
         picture.outline.push_back((point / times - picture.origin) * Vec2{1, -1});
-    return picture;
-}
-
-Picture locked(Picture picture) {
-    picture.name += "-locked";
-    picture.set += "-locked";
-    for (Colour& c : picture.pixels.all) {
-        auto pale = [c](float r, float g, float b, float light) {
-            return static_cast<std::uint8_t>(std::lround(r * c.r + g * c.g + b * c.b + light * 255));
-        };
-        c = {pale(.26f, .10f, .04f, .58f), pale(.10f, .26f, .04f, .52f), pale(.08f, .10f, .20f, .42f), c.a};
-    }
     return picture;
 }

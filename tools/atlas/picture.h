@@ -22,11 +22,9 @@ struct Picture {
     std::string name, set;
     Pixels pixels;
     float sharpness = 1;        // pixels for one of the screen's; the lengths below are the screen's
+    Vec2 corner;                // what stays at each side when it is stretched
     Vec2 origin;                // from the upper left corner, y down
     std::vector<Vec2> outline;  // around the origin, y up
 };
 
 Picture paint(const Sketch& sketch);
-
-// What can't be had yet stands in the morning mist: pale and nearly without colour, yet opaque.
-Picture locked(Picture picture);

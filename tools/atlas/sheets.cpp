@@ -29,7 +29,7 @@ std::string textOf(pugi::xml_node node) {
 
 struct Sheets {
     std::map<std::string, Group> groups;
-    std::string gradients;
+    std::map<std::string, std::string> gradients;
 
     void read(const fs::path& sheet) {
         pugi::xml_document document;
@@ -42,7 +42,7 @@ struct Sheets {
         for (pugi::xml_node child : node.children()) {
             std::string tag = child.name();
             std::string id = child.attribute("id").value();
-            if (tag.ends_with("Gradient")) gradients += textOf(child);
+            if (tag.ends_with("Gradient")) gradients.emplace(id, textOf(child));
             if (tag == "g" && !id.empty() && !copy) {
                 auto [first, isNew] = groups.emplace(id, Group{sheet, textOf(child), quotesOf(child)});
                 if (!isNew) fail(sheet, "'" + id + "' is also in " + first->second.sheet.string());
@@ -68,15 +68,26 @@ struct Sheets {
         }
     }
 
+    // Only the gradients that the text names, so that a new gradient leaves all other drawings as they are.
+    std::string withGradients(std::string text) const {
+        std::set<std::string> added;
+        for (std::size_t mark = 0; (mark = text.find('#', mark)) != std::string::npos; ++mark) {
+            const std::string id = text.substr(mark + 1, text.find_first_of(")\"'&", mark) - mark - 1);
+            if (gradients.contains(id) && added.insert(id).second) text += gradients.at(id);
+        }
+        return text;
+    }
+
     Sketch sketch(const std::string& name) const {
         std::set<std::string> needed;
         gather(name, needed);
+        std::string parts;
+        for (const std::string& each : needed) parts += groups.at(each).text;
         const int middle = Sketch::reach, side = 2 * middle;
         std::ostringstream svg;
         svg << "<svg xmlns='http://www.w3.org/2000/svg' width='" << side << "' height='" << side << "'>"
-            << "<defs>" << gradients;
-        for (const std::string& each : needed) svg << groups.at(each).text;
-        svg << "</defs><use href='#" << name << "' x='" << middle << "' y='" << middle << "'/></svg>";
+            << "<defs>" << withGradients(parts) << "</defs><use href='#" << name << "' x='" << middle << "' y='"
+            << middle << "'/></svg>";
         return {name, groups.at(name).sheet.parent_path().filename(), svg.str()};
     }
 };
