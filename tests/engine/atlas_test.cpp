@@ -37,8 +37,7 @@ TEST(Atlas, ThingsStandOnTheirOriginOrLieAroundIt) {
 
 TEST(Atlas, ThingsThatRepeatEndWhereTheNextBegins) {
     EXPECT_EQ(atlas().get("awning-red").size.x, 160);
-    EXPECT_EQ(atlas().get("room-wall").size.x, 480);
-    for (const char* name : {"bg-street", "bg-wall", "counter-kitchen"}) {
+    for (const char* name : {"bg-street", "bg-wall", "counter-kitchen", "kitchen-room"}) {
         EXPECT_EQ(atlas().get(name).size.x, 1920) << name;
         EXPECT_EQ(atlas().get(name).origin.x, 0) << name;
     }
