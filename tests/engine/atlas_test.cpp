@@ -37,7 +37,7 @@ TEST(Atlas, ThingsStandOnTheirOriginOrLieAroundIt) {
 
 TEST(Atlas, ThingsThatRepeatEndWhereTheNextBegins) {
     EXPECT_EQ(atlas().get("awning-red").size.x, 160);
-    for (const char* name : {"bg-street", "bg-wall", "counter-kitchen", "kitchen-room"}) {
+    for (const char* name : {"bg-street", "bg-wall", "counter-kitchen", "kitchen-room", "bg-river"}) {
         EXPECT_EQ(atlas().get(name).size.x, 1920) << name;
         EXPECT_EQ(atlas().get(name).origin.x, 0) << name;
     }
