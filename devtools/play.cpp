@@ -9,6 +9,7 @@
 #include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
 #include "hud/gui_manager.h"
+#include "meta/map/pan_with_mouse.h"
 #include "save/save_data.h"
 #include "tables/stall_table.h"
 #include "tables/stalls.h"
@@ -53,7 +54,22 @@ Vec2 Play::placeOf(const std::string& name) const {
     return {-1, -1};
 }
 
+// Pulls the map along its lower edge, where no button lies.
+void Play::panTo(const std::string& name) {
+    auto* map = find<PanWithMouse>();
+    Ref<Object> thing = map ? find(name) : nullptr;
+    if (!thing || thing->isOnCanvas() || GUIManager::the().panelOpened()) return;
+    const Vec2 start = view::screen() * Vec2{0.5f, 0.99f};
+    for (int pulls = 0; pulls < 8 && thing && !map->sees(*thing); ++pulls) {
+        float way = std::copysign(view::screen().x / 3, start.x - picking::placeOf(*thing).x);
+        finger::begin(start);
+        frames(1);
+        moveTo(start + Vec2{way, 0}).release();
+    }
+}
+
 Play& Play::hold(const std::string& name) {
+    panTo(name);
     finger::begin(placeOf(name));
     frames(1);
     return *this;

@@ -17,6 +17,7 @@ struct Level {
 //     Play play{"CookingScene", Level{15}};
 //     play.drag("Ayam", "DeepFriedWok").wait(7);
 //
+// What lies off the screen on the map is first pulled into sight.
 // Something that can't be touched is reported, and a test that tried to has failed.
 class Play {
 public:
@@ -42,6 +43,7 @@ public:
 private:
     Vec2 placeOf(const std::string& name) const;  // on the screen
     Play& moveTo(Vec2 screen);
+    void panTo(const std::string& name);
     void frames(int count);
     static constexpr Seconds step = 1 / 30.f;
 };

@@ -78,6 +78,8 @@ void GUIManager::describe(Type<GUIManager>& type) {
         .method("ClosePanel", &GUIManager::closePanel)
         .method("OpenScene", &GUIManager::openScene)
         .method("Restart", &GUIManager::restart)
+        .method("AskToLeave", &GUIManager::askToLeave)
+        .method("Stay", &GUIManager::stay)
         .method("ExitGame", &GUIManager::exitGame)
         .method("ResetSave", &GUIManager::resetSave)
         .method("PurchaseGems", &GUIManager::purchaseGems)

@@ -56,6 +56,8 @@ public:
     void showLevel(float secondsLeft, int customersToCome);
 
     void chooseLanguageOnce();  // at the very first start
+    void askToLeave();          // over whatever is open
+    void stay();                // back to what was open
     void exitGame();
     void resetSave();
 
@@ -78,6 +80,10 @@ private:
     void leaveScene();
     void hide(Object& panel);
     void darken(bool on);
+    void closeUnderQuestion();
+
+    Ref<Object> closingPanel;   // still current while it shrinks
+    Ref<Object> underQuestion;  // the panel that stays open under the exit panel
 
     static inline Ref<GUIManager> live;
 };

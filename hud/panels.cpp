@@ -13,7 +13,9 @@ void GUIManager::changePanel(Ref<Object> panel) {
     if (!panel) return;
     SoundHandler::playSound(Sound::click);
     if (currentPanel && currentPanel != panel) currentPanel->setActive(false);
+    closeUnderQuestion();
     currentPanel = panel;
+    closingPanel = nullptr;
     panel->setActive(true);
     motion::kill(*panel, &panel->scale);
     panel->scale = {};
@@ -24,6 +26,8 @@ void GUIManager::changePanel(Ref<Object> panel) {
 
 // It is current until it has gone: meanwhile a finger on the map doesn't pan it.
 void GUIManager::hide(Object& panel) {
+    closeUnderQuestion();
+    closingPanel = panel;
     motion::kill(panel, &panel.scale);
     motion::scale(panel, {}, 0.4f).ease(Ease::inBack).inRealTime().then([this, &panel] {
         panel.setActive(false);
@@ -66,10 +70,34 @@ void GUIManager::restart() {
 
 void GUIManager::update() {
     // A panel opened now would pause the game under the loading screen.
-    if (finger::pressed(Key::back) && !Loading::isLoading()) changePanel(exitPanel);
+    if (finger::pressed(Key::back) && !Loading::isLoading()) askToLeave();
 }
 
-void GUIManager::exitGame() { game::leave(); }
+void GUIManager::askToLeave() {
+    Ref<Object> open;
+    if (currentPanel != closingPanel) open = currentPanel;
+    if (open == exitPanel) return;
+    if (open) removeCurrent();
+    changePanel(exitPanel);
+    underQuestion = open;
+}
+
+void GUIManager::stay() {
+    if (!underQuestion || !underQuestion->isOn()) return closePanel();
+    SoundHandler::playSound(Sound::click);
+    exitPanel->setActive(false);
+    currentPanel = std::exchange(underQuestion, nullptr);
+}
+
+void GUIManager::closeUnderQuestion() {
+    if (underQuestion) underQuestion->setActive(false);
+    underQuestion = nullptr;
+}
+
+void GUIManager::exitGame() {
+    closeUnderQuestion();  // a wheel that is still turning pays its prize as it closes
+    game::leave();
+}
 
 void GUIManager::resetSave() {
     SaveData::reset();

@@ -2,6 +2,8 @@
 
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
+#include "hud/stall_buttons.h"
+#include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/stall_progress.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "tables/stall_table.h"
@@ -12,7 +14,7 @@ void BoardInformation::open(ShopName wanted) {
     title->words = LocalizationManager::localize(stall.name);
     picture->drawing = "stall-" + stall.picture;
 
-    auto progress = StallProgress::of(shop, StallTable::of(stall.name));
+    auto progress = StallProgress::mendAndCount(shop, StallTable::of(stall.name));
     auto partOf = [](int part, int all) { return std::to_string(part) + "/" + std::to_string(all); };
     levelProgress->words = std::to_string(progress.percent) + " %";
     progressBar->amount = progress.percent / 100.f;
@@ -22,17 +24,19 @@ void BoardInformation::open(ShopName wanted) {
     ItemUpgrade->words = partOf(progress.upgrades, progress.allUpgrades);
     ItemUnlock->words = partOf(progress.items, progress.allItems);
 
-    // The Kitchen's shops explain themselves after the first level.
-    bool shops = shop != ShopName::Kitchen || StallTable::of("Kitchen").levelScoreData.levelScoring[1].unlock();
-    itemButton->interactable = interiorButton->interactable = shops;
+    itemButton->interactable = interiorButton->interactable = StallButtons::shopsAreOpen(stall);
     playArrow->setActive(stall.save().getCompletedLevelsCount() == 0);
     if (TutorialCore::tutorial) TutorialCore::endEvent();  // it has led the player here
     GUIManager::the().changePanel(object());
 }
 
-void BoardInformation::play() { GUIManager::the().openScene(stallOf(shop).levels); }
-void BoardInformation::openItems() { GUIManager::the().openScene(stallOf(shop).shop); }
-void BoardInformation::openInterior() { GUIManager::the().openScene(stallOf(shop).interior); }
+void BoardInformation::enter(const std::string& scene) const {
+    if (find<MainMenuButtonsController>()->leadsInto(shop)) GUIManager::the().openScene(scene);
+}
+
+void BoardInformation::play() { enter(stallOf(shop).levels); }
+void BoardInformation::openItems() { enter(stallOf(shop).shop); }
+void BoardInformation::openInterior() { enter(stallOf(shop).interior); }
 
 void BoardInformation::describe(Type<BoardInformation>& type) {
     type.field("picture", &BoardInformation::picture)

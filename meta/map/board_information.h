@@ -20,5 +20,7 @@ public:
     static void describe(Type<BoardInformation>& type);
 
 private:
+    void enter(const std::string& scene) const;
+
     ShopName shop = ShopName::Kitchen;
 };

@@ -8,6 +8,8 @@
 #include "meta/map/gem_trip.h"
 #include "meta/map/map_button.h"
 
+static constexpr float way = 2.2f;  // to each side of the stop, in the bus's own units: so far the road is straight
+
 void BusMovement::created() {
     bus->get<MapButton>()->onTap.add(this, [this] {
         if (isHere) GUIManager::the().changePanel(panel->object());
@@ -19,13 +21,16 @@ void BusMovement::started() { start(returnLater()); }
 Routine BusMovement::returnLater() {
     co_await seconds(2);
     co_await until([] { return GemTrip::secondsLeft() <= 0; });
+    drive(-way, 0, true);
+    co_await seconds(0.5f);
     SoundHandler::playSound("bus-return");
-    drive(-4.6f, 0, true);
+    co_await seconds(3.5f);
+    isHere = true;
 }
 
 void BusMovement::movingBus() {
     SoundHandler::playSound("bus-move-out");
-    drive(0, 3.4f, false);
+    drive(0, way, false);
     start(returnLater());
 }
 
@@ -37,8 +42,7 @@ void BusMovement::drive(float from, float to, bool comes) {
     auto& fade = *bus->get<Fade>();
     fade.alpha = comes ? 0 : 1;
     motion::fade(fade, comes ? 1 : 0, 0.8f).delay(comes ? 0 : 1);
-    motion::move(*bus, {to, 0}, comes ? 3 : 1.8f).ease(comes ? Ease::outQuad : Ease::inQuad).then([this, comes] {
-        isHere = comes;
+    motion::move(*bus, {to, 0}, comes ? 3.8f : 1.8f).ease(comes ? Ease::outQuad : Ease::inQuad).then([this, comes] {
         bus->setActive(comes);
     });
 }

@@ -1,5 +1,6 @@
 #include "meta/map/main_menu_buttons_controller.h"
 
+#include "engine/draw/view.h"
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
@@ -14,22 +15,54 @@
 
 static void say(const std::string& text) { MessageBox::the().show(text, MessageBoxButtons::Ok); }
 
-// Whatever an older version of the game may have left there.
+// The first tap on a newer stall clears the items that an older version of the game may have left in the save.
 static void prepareItemsOnce(const Stall& stall) {
     std::string key = stall.name + "FirstSetup";
     if (GameDataPlayerPrefs::hasKey(key)) return;
     GameDataPlayerPrefs::setInt(key, 1);
-    for (auto& item : stall.save().upgradeItemRecords) item.level = 0, item.unlock = false;
+    for (auto& item : stall.save().upgradeItemRecords) {
+        item.level = 0;
+        item.unlock = false;
+    }
+}
+
+// What is still to be done for the stall: levels of the one before it, and then its stars or gems.
+static std::string refusalOf(ShopName shop) {
+    const Stall& stall = stallOf(shop);
+    std::string text = LocalizationManager::localize(stall.refusal);
+    if (!stall.isLocked()) return text;
+    return text + " " +
+           withValues(LocalizationManager::localize("Map_ThenStarsOrGems"),
+                      {LocalizationManager::localize(stallOf(stall.before).name),
+                       std::to_string(ShopRequirements::gemPrice(shop))});
+}
+
+static bool liesUnderSideButtons(const StallIcon* icon) {
+    const Vec2 column = Vec2{140, 930} * view::pixel();  // of the HUD, in the screen's upper right corner
+    return touch(icon->onScreen(), {view::screen().x - column.x, 0, column.x, column.y});
+}
+
+// The last open stall along the road comes to the middle, or as near as leaves no house under the HUD's buttons.
+static void showNewestStall(PanWithMouse& map) {
+    auto icons = World::the().all<StallIcon>();
+    float x = 0;
+    for (auto* icon : icons)
+        if (icon->isOpen() && icon->shop != ShopName::Carnival) x = icon->object().worldPosition().x;
+    for (float aside = 0; aside < 4; aside += 0.1f)
+        for (float place : {x + aside, x - aside}) {
+            map.jumpTo(place);
+            if (std::ranges::none_of(icons, liesUnderSideButtons)) return;
+        }
+    map.jumpTo(x);
 }
 
 void MainMenuButtonsController::started() {
     CountdownTimer::initialize();  // notes the event in the save
-    // On a narrow screen the newest stall may lie outside.
-    StallIcon* newest = nullptr;
-    for (auto* icon : World::the().all<StallIcon>())
-        if (icon->isOpen()) newest = icon;
-    auto* map = find<PanWithMouse>();
-    if (newest && map && !map->sees(newest->object())) map->glideTo(newest->object().worldPosition().x);
+    if (auto* map = find<PanWithMouse>()) showNewestStall(*map);
+}
+
+bool MainMenuButtonsController::leadsInto(ShopName shop) const {
+    return debugBuild || (shop != ShopName::Bakery && shop != ShopName::Pizza);
 }
 
 bool MainMenuButtonsController::isFree() {
@@ -43,7 +76,7 @@ void MainMenuButtonsController::icon(ShopName shop) {
         if (shop >= ShopName::Dimsum)
             SaveData::gameData().*stall.lock = true;  // the first ones stay open once they are
         StallIcon::showAll();
-        return say(LocalizationManager::localize(stall.refusal));
+        return say(refusalOf(shop));
     }
     if (!stall.isBuilt())
         return say(withValues(LocalizationManager::localize("Message_ComingSoon"),
@@ -52,9 +85,15 @@ void MainMenuButtonsController::icon(ShopName shop) {
     if (stall.isLocked() && ShopRequirements::hasStarsFor(shop)) SaveData::gameData().*stall.lock = false;
     if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);
     StallIcon::showAll();
-    stall.isLocked() ? gemPanel->open(shop) : board->open(shop);
+    if (stall.isLocked())
+        gemPanel->open(shop);
+    else
+        board->open(shop);
 }
 
 void MainMenuButtonsController::describe(Type<MainMenuButtonsController>& type) {
-    type.field("board", &MainMenuButtonsController::board).field("gemPanel", &MainMenuButtonsController::gemPanel);
+    type.field("board", &MainMenuButtonsController::board)
+        .field("gemPanel", &MainMenuButtonsController::gemPanel)
+        .field("debugBuild", &MainMenuButtonsController::debugBuild,
+               "false: the boards of Bakery and Pizza lead nowhere");
 }

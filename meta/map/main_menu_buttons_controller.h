@@ -8,9 +8,11 @@ class MainMenuButtonsController : public Component {
 public:
     Ref<BoardInformation> board;
     Ref<UnlockingStallsByGem> gemPanel;
+    bool debugBuild = true;  // false: the boards of Bakery and Pizza lead nowhere
 
     static bool isFree();      // the player is on the map, and nothing lies over it
     void icon(ShopName shop);  // opens its board or offers its lock; or says why not
+    bool leadsInto(ShopName shop) const;
     void started() override;
     static void describe(Type<MainMenuButtonsController>& type);
 };

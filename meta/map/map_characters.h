@@ -3,39 +3,70 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator.h"
+#include "engine/scene/object.h"
 
-// Somebody who strolls along the streets of the map, and now and then says something.
+// A place on the map's roads where people stop.
+class MovePoint_Map : public Component {
+public:
+    std::vector<Ref<MovePoint_Map>> points;  // its neighbours, each reached in a straight line
+
+    Vec2 pos() const { return object().worldPosition(); }
+    MovePoint_Map* selectNextPoint() const;  // nullptr: it has no neighbour
+    static void describe(Type<MovePoint_Map>& type);
+};
+
+// Who a walker is.
+struct WalkerLook {
+    std::string front, back;            // drawings
+    std::vector<std::string> messages;  // keys of texts
+    Vec2 messagePosition;               // of the bubble, from the feet
+
+    std::string getRandomMessage() const;  // in the player's language; empty: the look has none
+    std::string getMessageAtIndex(int index) const;
+    static void describe(Type<WalkerLook>& type);
+};
+
+// Somebody who strolls along the roads of the map, and now and then says something.
 class CharacterBehaviour_Map : public Component {
 public:
-    std::vector<std::string> messages;  // keys of texts
-    float moveSpeed = 1;                // units of the map a second
+    std::vector<WalkerLook> characterSets;  // one is drawn at the start
+    float moveSpeed = 1;                    // world units a second
     Seconds minWaitTime = 1, maxWaitTime = 5;
-    Seconds messageDuration = 3;
+    Seconds messageDuration = 1;
     Ref<Animator> figure;
     Ref<Sprite> body;
     Ref<Text> messageText;  // its parent is the bubble
 
-    std::string look = "adik";  // the drawings adik-happy and adik-back
-    std::vector<Vec2> way;      // places one after the other; they walk from each to the next or back
-    int place = 0;              // the one where it stands
+    void setStartPoint(MovePoint_Map* point);
+    const WalkerLook& look() const { return characterSets[selectedCharacter]; }
 
-    void started() override { start(live()); }
+    void started() override;
     void update() override;
     static void describe(Type<CharacterBehaviour_Map>& type);
 
 private:
     Routine live();
     void turn(Vec2 towards);
-    void say(const std::string& key);
+    void displayMessageBox();
+    Object& bubble() const { return *messageText->object().parent(); }
+
+    int selectedCharacter = 0;
+    Ref<MovePoint_Map> currentMovePoint;
 };
 
-// Puts them on the map, no two alike as long as there are looks.
+// Puts the walkers on the map.
 class CharacterSpawner_Map : public Component {
 public:
-    int maxSpawn = 1;
-    std::vector<std::string> looks;
-    std::vector<Vec2> way;
+    std::string characterTemplate = "map/walker";
+    int maxSpawn = 1;                        // at the start
+    std::vector<Ref<MovePoint_Map>> points;  // where walkers may begin
+    bool spawn = false;                      // set it, and one more comes in the next frame
+
+    void spawnCustomer();
+    MovePoint_Map* getRandomMovePoint() const;  // nullptr: there is none
+    Vec2 getSpawnPoint() const;                 // the place of one of the points, or else the spawner's own
 
     void started() override;
+    void update() override;
     static void describe(Type<CharacterSpawner_Map>& type);
 };

@@ -5,7 +5,6 @@
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/scene/world.h"
-#include "engine/ui/touch.h"
 #include "hud/gui_manager.h"
 #include "save/game_data_player_prefs.h"
 
@@ -13,6 +12,8 @@ int PanWithMouse::screenType() { return GameDataPlayerPrefs::getInt("IpadScreen"
 
 // How far the map reaches past the screen, counted in screens, tells what kind of screen it is.
 void PanWithMouse::determineScreenRatio() {
+    measuredScreen = view::screen();
+    moveMap = moveSide = false;
     Rect area = map->bounds();
     Vec2 corner = view::toScreen(map->object().matrix()(Vec2{area.x + area.w, -area.y} / pixelsPerUnit));
     float x = corner.x / view::screen().x, y = 1 - corner.y / view::screen().y;
@@ -28,10 +29,19 @@ void PanWithMouse::determineScreenRatio() {
     if (!moveMap && !moveSide) store(2);
 }
 
+bool PanWithMouse::findMap() {
+    if (map) return true;
+    if (auto* found = find("Map")) map = found->get<Sprite>();
+    if (map) onMapMoved();
+    return static_cast<bool>(map);
+}
+
 void PanWithMouse::onMapMoved() {
+    home = object().worldPosition();
     determineScreenRatio();
-    cameraOffset = object().worldPosition() - map->object().worldPosition();
-    cameraOffset.x = std::clamp(cameraOffset.x, -edge(), edge());
+    cameraOffset = home - map->object().worldPosition();
+    if (screenType() >= 3) cameraOffset.x += 5;
+    placeCamera();
 }
 
 float PanWithMouse::edge() const {
@@ -57,10 +67,17 @@ void PanWithMouse::glideTo(float x) {
     start(glide(x));
 }
 
+void PanWithMouse::jumpTo(float x) {
+    if (!findMap()) return;
+    cameraOffset.x = std::clamp(x - map->object().worldPosition().x, -reach(), reach());
+    placeCamera();
+}
+
 Routine PanWithMouse::glide(float x) {
     co_await until([this] { return static_cast<bool>(map); });
-    float target = std::clamp(x - map->object().worldPosition().x, -edge(), edge());
-    while (cameraOffset.x != target) {
+    for (;;) {
+        float target = std::clamp(x - map->object().worldPosition().x, -edge(), edge());
+        if (cameraOffset.x == target) co_return;
         float way = target - cameraOffset.x;
         float step = std::clamp(std::abs(way), 3.5f, 10.f) * Time::delta();
         cameraOffset.x = std::abs(way) <= step + 0.05f ? target : cameraOffset.x + std::copysign(step, way);
@@ -73,23 +90,31 @@ bool PanWithMouse::sees(const Object& thing) const {
     return x > 0.1f && x < 0.9f;
 }
 
-void PanWithMouse::update() {
-    if (!map) {
-        if (auto* found = find("Map")) map = found->get<Sprite>();
-        if (!map) return;
-        onMapMoved();
-    }
-    if (GUIManager::the().panelOpened() || moveMap == moveSide) return;
-
+void PanWithMouse::followFinger() {
     bool isDown = finger::isDown();
     if (isDown && !wasDown) {
-        pulls = !ui::raycast(finger::screen());
-        if (pulls) stopRoutines();
         dragStart = finger::world();
-    } else if (isDown && pulls) {
+    } else if (isDown && finger::world() != dragStart) {
         float Vec2::*way = moveSide ? &Vec2::x : &Vec2::y;
         cameraOffset.*way = std::clamp(cameraOffset.*way + (dragStart - finger::world()).*way, -reach(), reach());
+        stopRoutines();
     }
     wasDown = isDown;
+}
+
+void PanWithMouse::placeCamera() {
+    cameraOffset.x = std::clamp(cameraOffset.x, -edge(), edge());
     object().setWorldPosition(map->object().worldPosition() + cameraOffset);
+}
+
+void PanWithMouse::update() {
+    if (!findMap()) return;
+    if (view::screen() != measuredScreen) {
+        object().setWorldPosition(home);
+        determineScreenRatio();
+        placeCamera();
+    }
+    if (GUIManager::the().panelOpened() || moveMap == moveSide) return;
+    followFinger();
+    placeCamera();
 }

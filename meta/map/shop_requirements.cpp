@@ -31,16 +31,16 @@ int ShopRequirements::gemPrice(ShopName shop) { return CountdownTimer::initializ
 bool ShopRequirements::checkUnlockRequirement() {
     auto open = [](ShopName shop) {
         const Stall& stall = stallOf(shop);
-        bool opens = !stall.opened.empty() && stall.isLocked() && stall.isBuilt() && hasStarsFor(shop);
+        bool opens = stall.isLocked() && stall.isBuilt() && hasStarsFor(shop);
         if (opens) SaveData::gameData().*stall.lock = false;
         return opens;
     };
-    for (auto& [name, number] : namesOf(ShopName{})) {
-        auto shop = static_cast<ShopName>(number);
+    using enum ShopName;
+    for (auto shop :
+         {Boutique, Breakfast, Snack, Burger, Sarawak, Dimsum, Indian, LokLok, Bakery, Pizza, NewNasiLemak}) {
         if (!open(shop)) continue;
         std::string news = stallOf(shop).opened;
-        if (shop == ShopName::Boutique && open(ShopName::Breakfast))
-            news = "Message_BoutiqueAndBreakfastStallUnlockedByStar";
+        if (shop == Boutique && open(Breakfast)) news = "Message_BoutiqueAndBreakfastStallUnlockedByStar";
         MessageBox::the().show(LocalizationManager::localize(news), MessageBoxButtons::Ok);
         StallIcon::showAll();
         return true;

@@ -2,6 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
+#include "engine/draw/view.h"
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/map/main_menu_buttons_controller.h"
@@ -16,21 +17,42 @@ void StallIcon::created() {
     show();
 }
 
+Rect StallIcon::onScreen() const {
+    float scale = view::unit() / pixelsPerUnit;
+    Rect house = object().get<Sprite>()->bounds();
+    Vec2 foot = view::toScreen(object().worldPosition());
+    return {foot.x + house.x * scale, foot.y + house.y * scale, house.w * scale, house.h * scale};
+}
+
+// The name plate is as wide as the sign, the name and, if they are shown, the stars side by side.
+static void layOutPlate(Object& plate) {
+    constexpr float signWidth = 44, starsWidth = 76, margin = 16;  // pixels
+    Object &name = *plate.child("name"), &stars = *plate.child("stars");
+    float nameWidth = name.get<Text>()->extent().x;
+    float half = (signWidth + nameWidth + (stars.isOn() ? starsWidth : 0) + margin) / 2;
+    plate.get<Sprite>()->size.x = 2 * half;
+    plate.child("emblem")->position.x = (8 - half) * plate.pixel();
+    name.position.x = (signWidth + nameWidth / 2 - half) * plate.pixel();
+    stars.position.x = (half - margin - starsWidth / 2) * plate.pixel();
+}
+
 void StallIcon::show() {
     const Stall& stall = stallOf(shop);
     bool open = isOpen();
-    object().get<Sprite>()->drawing = "stall-" + stall.picture + (open ? "" : "-locked");
-    object().child("lock")->setActive(!open);
-    object().child("stars")->setActive(open);
-    if (open)
-        object().child("stars/words")->get<Text>()->words =
-            std::to_string(StallTable::of(stall.name).levelScoreData.collectedStars());
+    auto part = [this](std::string_view path) -> Object& { return *object().child(path); };
+    object().get<Sprite>()->drawing = "stall-" + stall.picture;
+    part("shutters").get<Sprite>()->drawing = "shutters-" + stall.picture;
+    part("shutters").setActive(!open);
+    part("plate/emblem").get<Sprite>()->drawing = "sign-" + stall.picture;
+    part("plate/emblem/lock").setActive(!open);
+    part("plate/name").get<Text>()->words = LocalizationManager::localize(stall.name);
 
-    auto& tag = *object().child("tag")->get<Sprite>();
-    auto& words = *object().child("tag/words")->get<Text>();
-    words.words = LocalizationManager::localize(stall.name);
-    tag.drawing = open ? "tag-cream" : "tag-pale";
-    tag.size.x = words.extent().x + 44;
+    bool hasStars = open && shop != ShopName::Carnival;
+    part("plate/stars").setActive(hasStars);
+    if (hasStars)
+        part("plate/stars/words").get<Text>()->words =
+            std::to_string(StallTable::of(stall.name).levelScoreData.collectedStars());
+    layOutPlate(part("plate"));
 }
 
 void StallIcon::showAll() {

@@ -3,12 +3,15 @@
 #include "engine/scene/object.h"
 #include "tables/stalls.h"
 
-// A stall on the map with its name and stars; pale and with a padlock as long as it is locked.
+// A stall on the map with its sign, name and stars. While it is locked its shutters are down and the sign has a
+// padlock.
 class StallIcon : public Component {
 public:
     ShopName shop = ShopName::Kitchen;
 
     bool isOpen() const { return !stallOf(shop).isLocked() && stallOf(shop).isBuilt(); }
+
+    Rect onScreen() const;  // what its house takes up, in device pixels
 
     void created() override;
     void show();

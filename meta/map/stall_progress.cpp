@@ -22,39 +22,51 @@ static void countNewer(StallProgress& progress, const StallTable& table) {
                                  progress.allUpgrades + 3 * static_cast<int>(table.levelScoreData.levelScoring.size()));
 }
 
-// These stalls count what was upgraded and opened in the save, where some files hold wrong numbers. They are mended
-// here, after the percentage, which is right the next time.
+static bool countsLockedLevels(ShopName shop) { return shop == ShopName::Breakfast || shop == ShopName::Sarawak; }
+
 static void countClassic(StallProgress& progress, const StallTable& table, ShopName shop) {
-    StallRecord& record = table.save();
-    auto& items = table.upgradeItem;
-    bool allLevels = shop == ShopName::Breakfast || shop == ShopName::Sarawak;  // else only the open ones
-    progress.allItems = static_cast<int>(items.size());
+    progress.upgrades = table.save().numberupgradeItem;
+    progress.items = table.save().unlockItem;
+    progress.allItems = static_cast<int>(table.upgradeItem.size());
     progress.allUpgrades = 3 * progress.allItems - (shop == ShopName::Kitchen ? 3 : 0);
 
     int allStars = 0;
-    for (auto& level : table.levelScoreData.levelScoring) allStars += allLevels || level.unlock() ? 3 : 0;
-    if (allLevels) record.numberupgradeItem = std::max(record.numberupgradeItem, sumOfLevels(items));
-    progress.percent = percentOf(progress.stars + record.numberupgradeItem + record.unlockItem,
+    for (auto& level : table.levelScoreData.levelScoring)
+        if (countsLockedLevels(shop) || level.unlock()) allStars += 3;
+    progress.percent = percentOf(progress.stars + progress.upgrades + progress.items,
                                  allStars + progress.allUpgrades + progress.allItems);
+}
 
-    if (shop == ShopName::Boutique) {
-        if (record.numberupgradeItem < 1) record.numberupgradeItem = sumOfLevels(items);
-        if (record.unlockItem < progress.allItems) {
-            for (auto& item : items) item.unlock() |= record.level > 28;
-            record.unlockItem =
-                static_cast<int>(std::ranges::count_if(items, [](auto& item) { return item.unlock(); }));
-        }
-    }
-    if (allLevels || shop == ShopName::Boutique || shop == ShopName::Snack)
-        record.unlockItem = std::min(record.unlockItem, progress.allItems);
-    progress.upgrades = record.numberupgradeItem;
-    progress.items = record.unlockItem;
+static void mendBoutiqueCounters(const StallTable& table) {
+    StallRecord& record = table.save();
+    auto& items = table.upgradeItem;
+    if (record.numberupgradeItem < 1) record.numberupgradeItem = sumOfLevels(items);
+    if (record.unlockItem >= std::ssize(items)) return;
+    for (auto& item : items) item.unlock() |= record.level > 28;
+    record.unlockItem = static_cast<int>(std::ranges::count_if(items, [](auto& item) { return item.unlock(); }));
 }
 
 StallProgress StallProgress::of(ShopName shop, const StallTable& table) {
-    StallRecord& record = table.save();
+    const StallRecord& record = table.save();
     StallProgress progress{
         .stars = table.levelScoreData.collectedStars(), .customers = record.customerserve, .food = record.foodserve};
-    stallOf(shop).newer ? countNewer(progress, table) : countClassic(progress, table, shop);
+    if (stallOf(shop).newer)
+        countNewer(progress, table);
+    else
+        countClassic(progress, table, shop);
+    return progress;
+}
+
+StallProgress StallProgress::mendAndCount(ShopName shop, const StallTable& table) {
+    StallRecord& record = table.save();
+    if (countsLockedLevels(shop))
+        record.numberupgradeItem = std::max(record.numberupgradeItem, sumOfLevels(table.upgradeItem));
+    int percent = of(shop, table).percent;
+
+    if (shop == ShopName::Boutique) mendBoutiqueCounters(table);
+    if (countsLockedLevels(shop) || shop == ShopName::Boutique || shop == ShopName::Snack)
+        record.unlockItem = std::min(record.unlockItem, static_cast<int>(table.upgradeItem.size()));
+    StallProgress progress = of(shop, table);
+    progress.percent = percent;
     return progress;
 }

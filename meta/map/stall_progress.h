@@ -10,5 +10,9 @@ struct StallProgress {
     int upgrades = 0, allUpgrades = 0;
     int items = 0, allItems = 0;
 
-    static StallProgress of(ShopName shop, const StallTable& table);
+    static StallProgress of(ShopName shop, const StallTable& table);  // changes nothing
+
+    // Classic stalls count what was upgraded and opened in the save, where some files hold wrong numbers. This mends
+    // them. Only the upgrades of Breakfast and Sarawak are mended before the percentage; the rest shows next time.
+    static StallProgress mendAndCount(ShopName shop, const StallTable& table);
 };

@@ -8,6 +8,7 @@
 #include "meta/map/pan_with_mouse.h"
 #include "meta/map/sliding_panels.h"
 #include "meta/map/stall_icon.h"
+#include "meta/map/unlock_level_boutique.h"
 
 void addMapTypes() {
     Types::add<Announcements>();
@@ -18,8 +19,10 @@ void addMapTypes() {
     Types::add<GemTrip>();
     Types::add<MainMenuButtonsController>();
     Types::add<MapButton>();
+    Types::add<MovePoint_Map>();
     Types::add<NewGUIManager>();
     Types::add<StallIcon>();
+    Types::add<UnlockLevelBoutique>();
     Types::add<UnlockingStallsByGem>();
     Types::add<PanWithMouse>();
 }

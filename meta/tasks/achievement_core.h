@@ -26,7 +26,6 @@ protected:
     virtual std::vector<const Goal*> goals() const = 0;  // that can be reached now, in the order of the list
     virtual RewardRecord& record(const Goal& goal) const = 0;
     virtual int measure(const Goal& goal) const = 0;
-    virtual int measureForBar(const Goal& goal) const { return measure(goal); }
 
     void checkPendingClaim();
 

@@ -28,11 +28,6 @@ int AchievementManager::measure(const Goal& goal) const {
     return 0;
 }
 
-// For the Kitchen the bar shows how far the player has come, the number beside it what was won.
-int AchievementManager::measureForBar(const Goal& goal) const {
-    return goal.type == AchievementType::Level ? StallTable::of("Kitchen").level() : measure(goal);
-}
-
 // A level counts once it brought more than its first star asks for. So many levels the stall has then completed.
 int AchievementManager::levelAchievementRecalculate(ShopName shop) {
     auto& stall = StallTable::of(stallOf(shop).name);

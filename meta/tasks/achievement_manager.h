@@ -12,7 +12,6 @@ protected:
     std::vector<const Goal*> goals() const override;
     RewardRecord& record(const Goal& goal) const override;
     int measure(const Goal& goal) const override;
-    int measureForBar(const Goal& goal) const override;
 
 private:
     static int levelAchievementRecalculate(ShopName shop);

@@ -16,9 +16,9 @@ void GoalRow::show(const Goal& goal, const RewardRecord& record) {
     tick->setActive(record.hadClaim);
 }
 
-void GoalRow::showProgress(int value, int shownInBar, int target) {
+void GoalRow::showProgress(int value, int target) {
     progressText->words = std::to_string(value) + "/" + std::to_string(target);
-    bar->amount = std::clamp(static_cast<float>(shownInBar) / target, 0.f, 1.f);
+    bar->amount = std::clamp(static_cast<float>(value) / target, 0.f, 1.f);
 }
 
 void GoalRow::describe(Type<GoalRow>& type) {

@@ -14,6 +14,6 @@ public:
     Ref<Button> claim;
 
     void show(const Goal& goal, const RewardRecord& record);
-    void showProgress(int value, int shownInBar, int target);
+    void showProgress(int value, int target);
     static void describe(Type<GoalRow>& type);
 };

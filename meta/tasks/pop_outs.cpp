@@ -18,7 +18,9 @@ Routine PopOuts::showAll() {
         occasion->words = LocalizationManager::localize(waiting.front().occasion);
         name->words = LocalizationManager::localize(waiting.front().name);
         SoundHandler::playSound("reward", 0.5f);  // softly: the end of a level has its own tune
-        motion::move(*sign, outside - Vec2{0, isPlayScene(World::the().scene()) ? wayInPlay : way}, 1);
+        Vec2 inSight = isPlayScene(World::the().scene()) ? placeInPlay : place;
+        sign->position.x = inSight.x;
+        motion::move(*sign, inSight, 1);
         motion::fade(*fade, 0, 5).delay(1);
         co_await seconds(6.1f);
         sign->position = outside;
@@ -32,6 +34,6 @@ void PopOuts::describe(Type<PopOuts>& type) {
         .field("fade", &PopOuts::fade)
         .field("occasion", &PopOuts::occasion)
         .field("name", &PopOuts::name)
-        .field("way", &PopOuts::way, "down into sight, in pixels")
-        .field("wayInPlay", &PopOuts::wayInPlay);
+        .field("place", &PopOuts::place, "to which the sign drops, in pixels")
+        .field("placeInPlay", &PopOuts::placeInPlay, "in a level");
 }

@@ -12,8 +12,8 @@ public:
     Ref<Object> sign;  // off, and above the screen
     Ref<Fade> fade;
     Ref<Text> occasion, name;
-    float way = 160;        // down into sight, in pixels: where the HUD has room
-    float wayInPlay = 160;  // there the boosts are at the top
+    Vec2 place;        // to which the sign drops, in pixels: where the HUD has room
+    Vec2 placeInPlay;  // in a level: clear of the boosts and of the result's title
 
     void tell(const std::string& occasion, const std::string& name);  // keys of texts
     static void describe(Type<PopOuts>& type);

@@ -44,7 +44,7 @@ TEST_F(Asked, TellsWhatWasPressed) {
         EXPECT_EQ(buttons(), seen);
         play.tap(tapped).wait(0.1f);
         EXPECT_EQ(answers, "") << "not before it has opened";
-        play.wait(0.5f).back().tap(tapped).tap("Close");
+        play.wait(0.5f).back().wait(0.5f).tap("Stay").wait(0.5f).tap(tapped).tap("Close");
         EXPECT_EQ(answers, answer) << tapped;
         play.wait(0.5f);
         EXPECT_EQ(words(), "") << "closed";

@@ -1,6 +1,8 @@
 #include "devtools/play.h"
 #include "engine/draw/sprite.h"
 #include "foundation/loading.h"
+#include "foundation/views/message_box.h"
+#include "hud/flying_coins.h"
 #include "hud/gui_manager.h"
 #include "save/other_data.h"
 #include "tables/stall_table.h"
@@ -111,6 +113,42 @@ TEST_F(Hud, APanelOpenedRightAfterAnotherClosedStays) {
     EXPECT_TRUE(hud.exitPanel->isActive());
     EXPECT_EQ(hud.currentPanel, hud.exitPanel);
     EXPECT_FALSE(find("OptionPanel"));
+}
+
+TEST_F(Hud, TheQuestionToLeaveLiesOverAMessage) {
+    bool answered = false;
+    MessageBox::the().show("?", MessageBoxButtons::YesNo, [&](MessageBoxResult) { answered = true; });
+    play.wait(1).back().wait(1).tap("Stay").wait(1);  // the message's Yes lies at the same place
+    EXPECT_FALSE(answered);
+    EXPECT_FALSE(find("ExitPanel"));
+    play.tap("Yes");
+    EXPECT_TRUE(answered);
+}
+
+TEST_F(Hud, StayingReturnsToThePause) {
+    go("CookingScene");
+    play.tap("MenuButton").wait(1).back().wait(1).back().wait(1).tap("Stay").wait(1);
+    EXPECT_EQ(play.words("pause title"), "Paused");
+    EXPECT_TRUE(hud.paused());
+    play.tap("GoOn").back().wait(1).tap("Stay").wait(1);
+    EXPECT_FALSE(hud.paused()) << "a pause that was closing stays closed";
+    EXPECT_FALSE(hud.panelOpened());
+}
+
+TEST_F(Hud, CoinsFlyOnDuringAPause) {
+    go("CookingScene");
+    Object& pill = *find("moneyInGame");
+    auto parts = pill.children().size();
+    flyCoins({}, "MoneyPoint");
+    ASSERT_GT(pill.children().size(), parts);
+    play.tap("MenuButton").wait(2);
+    EXPECT_EQ(pill.children().size(), parts);
+}
+
+TEST_F(Hud, ThePauseLeadsToTheShopsOfItsStall) {
+    go("BreakfastLevelSelect");
+    play.tap("MenuButton").wait(1).tap("StallInterior").wait(1).waitUntil([] { return !Loading::isLoading(); });
+    EXPECT_EQ(World::the().scene(), "UpgradeInteriorBreakfast");
 }
 
 TEST_F(Hud, TheBackKeyCantStopALoadingScene) {

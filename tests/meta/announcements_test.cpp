@@ -28,7 +28,7 @@ TEST(Announcements, ComeOneAVisitAndNeverTwice) {
     told.newStall = stall;
     told.arrive();
     play.wait(5);
-    EXPECT_NEAR(view::toScreen({3974 / 2 / pixelsPerUnit, 0}).x, view::screen().x, 1)
+    EXPECT_NEAR(view::toScreen({3088 / 2 / pixelsPerUnit, 0}).x, view::screen().x, 1)
         << "shown as far as the map reaches";
     EXPECT_TRUE(readsAll());
     told.arrive();

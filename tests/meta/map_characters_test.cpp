@@ -11,20 +11,21 @@ TEST(PeopleOnTheMap, StrollFromPlaceToPlaceAndTalk) {
     dice::seed(4);
     Play play{"MainMenu"};
     auto people = World::the().all<CharacterBehaviour_Map>();
-    ASSERT_EQ(people.size(), 3u);
+    ASSERT_FALSE(people.empty());
+    auto points = World::the().all<MovePoint_Map>();
     auto* one = people[0];
-    EXPECT_NE(one->look, people[1]->look);
 
     int rests = 0, words = 0, looksBack = 0;
     Vec2 last;
     for (int i = 0; i < 3000; ++i) {
         play.wait(0.1f);
-        Vec2 now = one->object().position;
+        Vec2 now = one->object().worldPosition();
         bool moves = i && now != last;
-        EXPECT_TRUE(moves || std::ranges::count(one->way, now)) << "it rests at one of its places";
+        auto isHere = [&](auto* point) { return (point->pos() - now).length() < 0.001f; };
+        EXPECT_TRUE(moves || std::ranges::any_of(points, isHere)) << "it rests at one of the places";
         EXPECT_TRUE(i == 0 || (now - last).length() <= one->moveSpeed * 0.11f);
         rests += !moves;
-        looksBack += one->body->drawing == one->look + "-back";
+        looksBack += one->body->drawing == one->look().back;
         words += one->messageText->object().isActive();
         last = now;
     }
@@ -40,7 +41,8 @@ TEST(PeopleOnTheMap, TalkWhereThePlayerCanReadIt) {
         float buttons = picking::placeOf(*find("GemFree")).x - 50 * view::pixel();
         for (auto* one : World::the().all<CharacterBehaviour_Map>()) {
             Object& bubble = *one->messageText->object().parent();
-            if (!bubble.isActive()) continue;
+            float x = view::toScreen(bubble.worldPosition()).x;
+            if (!bubble.isActive() || x < 0 || x > view::screen().x) continue;
             ++bubbles;
             Vec2 half{bubble.get<Sprite>()->size.x / 2 * bubble.pixel(), 0};
             EXPECT_GE(view::toScreen(bubble.matrix()(half * -1)).x, -1);
@@ -59,4 +61,18 @@ TEST(PeopleOnTheMap, TalkWhereThePlayerCanReadIt) {
         play.wait(0.3f);
         EXPECT_EQ(countBubbles(), 0) << "nobody talks behind a panel";
     }
+}
+
+TEST(PeopleOnTheMap, OneMoreComesWhenAskedFor) {
+    Play play{"MainMenu"};
+    auto before = World::the().all<CharacterBehaviour_Map>().size();
+    find<CharacterSpawner_Map>()->spawn = true;
+    play.wait(1);
+    EXPECT_EQ(World::the().all<CharacterBehaviour_Map>().size(), before + 1);
+
+    WalkerLook look{.messages = {"Street_1", "Street_2"}};
+    EXPECT_EQ(look.getMessageAtIndex(1), "Have you eaten?");
+    CharacterSpawner_Map& nowhere = World::the().add("spawner").add<CharacterSpawner_Map>();
+    nowhere.object().position = {3, 1};
+    EXPECT_EQ(nowhere.getSpawnPoint(), (Vec2{3, 1}));
 }

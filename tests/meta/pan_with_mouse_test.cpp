@@ -80,3 +80,17 @@ TEST_F(MapView, StandsStillBehindAPanel) {
     pull({1000, 500}, {800, 500});
     EXPECT_EQ(camera->position.x, 0);
 }
+
+TEST_F(MapView, LongScreensStartFurtherRight) {
+    open({23, 9}, -4);
+    EXPECT_EQ(PanWithMouse::screenType(), 5);
+    EXPECT_NEAR(camera->position.x, 1, 0.001f);
+}
+
+TEST_F(MapView, AWindowMadeNarrowReachesFurther) {
+    open({26, 9});
+    view::resize({1200, 1000});
+    frames(1);
+    for (int i = 0; i < 3; ++i) pull({1100, 500}, {100, 500});
+    EXPECT_NEAR(camera->position.x, 7, 0.001f);
+}

@@ -1,4 +1,5 @@
 #include "meta/map/stall_progress.h"
+#include "meta/map/unlock_level_boutique.h"
 #include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@ protected:
     StallRecord& record = SaveData::gameData().kitchenData;
     std::vector<LevelScoring>& levels = kitchen.levelScoreData.levelScoring;
 
-    StallProgress as(ShopName shop) { return StallProgress::of(shop, kitchen); }
+    StallProgress as(ShopName shop) { return StallProgress::mendAndCount(shop, kitchen); }
 };
 }  // namespace
 
@@ -35,6 +36,8 @@ TEST_F(Progress, WrongCountersOfOldFilesAreMended) {
     record.numberupgradeItem = 0;
     record.unlockItem = 99;
     kitchen.upgradeItem[0].level() = 5;
+    StallProgress::of(ShopName::Sarawak, kitchen);
+    EXPECT_EQ(record.numberupgradeItem, 0) << "asking changes nothing";
     EXPECT_EQ(as(ShopName::Grill).items, 99);
     EXPECT_EQ(as(ShopName::Snack).items, items);
     EXPECT_EQ(as(ShopName::Snack).upgrades, 0);
@@ -56,4 +59,15 @@ TEST_F(Progress, NewerStallsCountTheirItemsAnew) {
     EXPECT_EQ(before.upgrades, 2);
     kitchen.upgradeInteriorItem[0].level() = 1;
     EXPECT_EQ(as(ShopName::Dimsum).items, before.items + 1) << "furniture counts once it stands";
+}
+
+TEST_F(Progress, TheBoutiquesUnlockerOpensTheNextLevelIfThereIsOne) {
+    UnlockLevelBoutique unlocker;
+    for (int level : {4, 29}) {
+        kitchen.setLevel(level);
+        unlocker.checkCurrentLevel(kitchen);
+    }
+    EXPECT_TRUE(levels[5].unlock());
+    EXPECT_FALSE(levels[6].unlock());
+    EXPECT_EQ(record.level, 1);
 }

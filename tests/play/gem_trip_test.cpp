@@ -15,7 +15,7 @@ TEST(GemTrip, BringsOneGemAlsoOverARestart) {
     save().totalMoney = 2000;
     {
         Play play{"MainMenu"};
-        play.wait(6).tap("bus").wait(1).tap("Go").wait(1);
+        play.wait(7).tap("bus").wait(1).tap("Go").wait(1);
         EXPECT_EQ(save().totalMoney, 0);
         EXPECT_EQ(play.words("time"), "04:00:00");
         play.tap("Close").wait(5);
@@ -44,7 +44,7 @@ TEST(GemTrip, AClockThatWasWrongCostsNoYears) {
     save().totalMoney = 2000;
     {
         Play play{"MainMenu"};
-        play.wait(6).tap("bus").wait(1).tap("Go").wait(5);
+        play.wait(7).tap("bus").wait(1).tap("Go").wait(5);
         DateTimeHelper::setNow(start);
         play.wait(1);
         EXPECT_EQ(play.words("time"), "04:00:00");
@@ -59,14 +59,14 @@ TEST(GemTrip, AClockThatWasWrongCostsNoYears) {
     Play play{"MainMenu"};
     play.wait(6);
     DateTimeHelper::setNow(start + std::chrono::hours(5));
-    play.wait(6).tap("bus").wait(1).tap("Collect").wait(0.1f);
+    play.wait(7).tap("bus").wait(1).tap("Collect").wait(0.1f);
     EXPECT_EQ(save().gems, 1) << "it was not collected before the restart";
 }
 
 TEST(GemTrip, NeedsItsCoins) {
     save().totalMoney = 1999;
     Play play{"MainMenu"};
-    play.wait(6).tap("bus").wait(1).tap("Go").wait(1);
+    play.wait(7).tap("bus").wait(1).tap("Go").wait(1);
     EXPECT_EQ(save().totalMoney, 1999);
     EXPECT_EQ(save().busTime, 0);
     EXPECT_EQ(GUIManager::the().currentPanel, GUIManager::the().areyouSureCoins);

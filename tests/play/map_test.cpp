@@ -2,12 +2,17 @@
 #include "engine/data/files.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
+#include "engine/draw/view.h"
 #include "engine/game.h"
+#include "engine/input/picking.h"
 #include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
 #include "hud/gui_manager.h"
+#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/pan_with_mouse.h"
 #include "meta/map/shop_requirements.h"
+#include "meta/map/stall_icon.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "tables/stall_table.h"
@@ -100,11 +105,20 @@ TEST(Map, SaysWhyAStallIsClosed) {
         play.tap("Ok").wait(1);
         return reason;
     };
-    EXPECT_EQ(reasonOf("Boutique"), "Complete a Kitchen level to play the Boutique.");
-    EXPECT_EQ(reasonOf("Noodles"), "Complete all Grill levels to play Noodles.");
+    EXPECT_EQ(reasonOf("Boutique"),
+              "Complete a Kitchen level to play the Boutique. "
+              "It then takes all 90 Kitchen stars, or 5 gems.");
+    EXPECT_EQ(reasonOf("Noodles"),
+              "Complete all Grill levels to play Noodles. "
+              "It then takes all 90 Grill stars, or 12 gems.");
+    EXPECT_EQ(reasonOf("NewNasiLemak"),
+              "Complete all Sarawak levels to play Nasi Lemak. "
+              "It then takes all 90 Sarawak stars, or 16 gems.");
     EXPECT_EQ(reasonOf("Carnival"), "Carnival is still being built. It opens soon!");
     winLevels("Kitchen", 1, false);
-    EXPECT_EQ(reasonOf("Breakfast"), "Complete all Kitchen levels to play Breakfast.");
+    EXPECT_EQ(reasonOf("Breakfast"),
+              "Complete all Kitchen levels to play Breakfast. "
+              "It then takes all 90 Kitchen stars, or 8 gems.");
 
     SaveData::gameData().isDimsumLock = SaveData::gameData().isBoutiqueLock = false;
     reasonOf("Dimsum");
@@ -124,6 +138,7 @@ TEST(Map, GemsOpenAStall) {
     winLevels("Kitchen", 1, false);
     SaveData::gameData().gems = 4;
     Play play{"MainMenu"};
+    EXPECT_TRUE(find("Boutique")->child("shutters")->isActive());
     play.tap("Boutique").wait(1);
     EXPECT_EQ(play.words("Open/number"), "5");
     play.tap("Open").wait(1);
@@ -135,7 +150,7 @@ TEST(Map, GemsOpenAStall) {
     play.wait(1).tap("Boutique").wait(1).tap("Open").wait(1);
     EXPECT_FALSE(SaveData::gameData().isBoutiqueLock);
     EXPECT_EQ(SaveData::gameData().gems, 0);
-    EXPECT_EQ(find("Boutique")->get<Sprite>()->drawing, "stall-boutique");
+    EXPECT_FALSE(find("Boutique")->child("shutters")->isActive());
     play.tap("Play").waitUntil([] { return isIn("BoutiqueLevelSelect"); });
     EXPECT_TRUE(isIn("BoutiqueLevelSelect"));
 }
@@ -158,9 +173,42 @@ TEST(Map, AllStarsOfAStallOpenTheNext) {
     EXPECT_EQ(message(), "") << "not at the first visit of a run";
     comeAgain();
     EXPECT_EQ(message(), "You collected every star of the Kitchen. The Boutique and Breakfast are open!");
-    EXPECT_EQ(find("Boutique")->get<Sprite>()->drawing, "stall-boutique");
+    EXPECT_FALSE(find("Boutique")->child("shutters")->isActive());
     EXPECT_FALSE(SaveData::gameData().isBreakfastLock);
     EXPECT_TRUE(SaveData::gameData().isSarawakLock);
     comeAgain();
     EXPECT_EQ(message(), "");
+}
+
+TEST(Map, EveryStallCanBeReachedOnEveryScreen) {
+    for (auto [screen, type] : {std::pair{Vec2{1920, 1080}, 0}, {{1024, 768}, 1}, {{2340, 1080}, 5}}) {
+        World::the().clear();
+        view::resize(screen);
+        Play play{"MainMenu"};
+        EXPECT_EQ(PanWithMouse::screenType(), type);
+        for (auto& stall : allStalls()) {
+            play.tap(stall.name).wait(1);
+            EXPECT_TRUE(find("Play") || !message().empty()) << stall.name << " at " << screen.x;
+            play.tap("Close").wait(1);
+        }
+    }
+}
+
+TEST(Map, OpensAtTheNewestStallWithNoHouseUnderTheButtons) {
+    view::resize({1024, 768});
+    SaveData::gameData().isBreakfastLock = false;
+    Play play{"MainMenu"};
+    Object& newest = *find("Breakfast");
+    for (auto& stall : allStalls()) {  // Breakfast tries the place of each
+        std::swap(newest.position, find(stall.name)->position);
+        find<MainMenuButtonsController>()->started();
+        play.wait(0.1f);
+        EXPECT_TRUE(find<PanWithMouse>()->sees(newest)) << stall.name;
+        for (auto button : {"TasksButton", "Presents", "NewsButton"}) {
+            Vec2 place = picking::placeOf(*find(button));
+            for (auto* icon : World::the().all<StallIcon>())
+                EXPECT_FALSE(touch(icon->onScreen(), {place.x - 30, place.y - 30, 60, 60})) << stall.name;
+        }
+        std::swap(newest.position, find(stall.name)->position);
+    }
 }

@@ -132,3 +132,12 @@ TEST_F(Goals, EachStallHasItsOwn) {
     EXPECT_EQ(find("rows")->child(0)->name(), "Achieve_CustomerBreakfast_1");
     EXPECT_EQ(badge("AchievementsButton"), "1");
 }
+
+TEST_F(Goals, TheBarShowsTheCountBesideIt) {
+    auto& first = StallTable::of("Kitchen").levelScoreData.levelScoring[0];
+    first.playerHighScore() = first.scoreStar3;  // and no level is chosen, as after a restart
+    play.tap("AchievementsButton").wait(1);
+    auto& row = *find("Achieve_Level_1")->get<GoalRow>();
+    EXPECT_EQ(row.progressText->words, "1/5");
+    EXPECT_FLOAT_EQ(row.bar->amount, 0.2f);
+}

@@ -109,7 +109,8 @@ TEST_F(Server, ALateAnswerDisturbsNoGame) {
 TEST_F(Server, WhoLeavesTheTurningWheelGetsThePrizeOnce) {
     visitMap("2026-03-01 10:00:00");
     swipe();
-    play.wait(1).back();
+    play.wait(1);
+    GUIManager::the().changePanel(GUIManager::the().gemPanel);
     int had = worth();
     EXPECT_GT(had, 0);
     play.wait(6);
@@ -135,7 +136,8 @@ TEST_F(Server, ACallWhileTheWheelTurnsNeitherHidesThePrizeNorBringsAnother) {
 
 TEST_F(Server, TheWheelWaitsWhereItWasLeft) {
     visitMap("2026-03-01 10:00:00");
-    play.back().wait(1).tap("Stay").wait(1);
+    GUIManager::the().closePanel();
+    play.wait(1);
     EXPECT_FALSE(find("WheelPanel"));
     play.tap("WheelButton").wait(1);
     swipe();
@@ -150,7 +152,9 @@ TEST_F(Server, ClosingTheWheelBetweenItsTwoTurnsChangesNoPrize) {
     visitMap("2026-03-01 10:00:00");
     EXPECT_EQ(play.words("spins"), "x2");
     swipe();
-    play.wait(1).back().wait(1).tap("Stay").wait(1).tap("WheelButton").wait(1);
+    play.wait(1);
+    GUIManager::the().closePanel();
+    play.wait(1).tap("WheelButton").wait(1);
     EXPECT_EQ(play.words("spins"), "x1");
     swipe();
     play.wait(5);

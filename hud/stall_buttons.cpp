@@ -1,0 +1,25 @@
+#include "hud/stall_buttons.h"
+
+#include "hud/gui_manager.h"
+#include "tables/stall_table.h"
+
+bool StallButtons::shopsAreOpen(const Stall& stall) {
+    return &stall != &stallOf(ShopName::Kitchen) || StallTable::of(stall.name).levelScoreData.levelScoring[1].unlock();
+}
+
+void StallButtons::changeStallButtons() {
+    stall = stallOwning(World::the().scene());
+    if (!stall) stall = &stallOf(ShopName::Kitchen);
+    upgradeButton->interactable = shopsAreOpen(*stall) && !stall->shop.empty();
+    interiorButton->interactable = shopsAreOpen(*stall);
+}
+
+void StallButtons::openItems() { GUIManager::the().openScene(stall->shop); }
+void StallButtons::openInterior() { GUIManager::the().openScene(stall->interior); }
+
+void StallButtons::describe(Type<StallButtons>& type) {
+    type.field("upgradeButton", &StallButtons::upgradeButton)
+        .field("interiorButton", &StallButtons::interiorButton)
+        .method("OpenItems", &StallButtons::openItems)
+        .method("OpenInterior", &StallButtons::openInterior);
+}
