@@ -141,3 +141,14 @@ TEST_F(Goals, TheBarShowsTheCountBesideIt) {
     EXPECT_EQ(row.progressText->words, "1/5");
     EXPECT_FLOAT_EQ(row.bar->amount, 0.2f);
 }
+
+TEST(GoalNews, KeepsClearOfTheResultsTitle) {
+    Play play{"CookingScene", Level{2}};
+    play.waitUntil([] { return find("Result")->child("panel")->isActive(); }, 400).wait(3);
+    find<PopOuts>()->tell("Goals_TaskDone", "Task_Money_1");
+    play.wait(1.5f);
+    auto edge = [](const Object& thing, float side) {
+        return thing.matrix()({side * thing.get<Sprite>()->size.x / 2, 0}).x;
+    };
+    EXPECT_LT(edge(*find("GoalNews")->child("sign"), 1), edge(*find("Result")->child("panel/title"), -1));
+}
