@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "meta/boosts/power_up.h"
 
-// Beside the kitchen during a level: holds a picked power-up, until a tap lets it work and it is used up.
+// A button in a level that holds one picked power-up. A tap starts the power-up and uses it up.
 class PowerUpActivateButton : public Component {
 public:
     Ref<Sprite> icon;

@@ -13,18 +13,18 @@
 static Ref<PowerUpManager> live;
 
 PowerUpManager& PowerUpManager::the() {
-    GUIManager::the();  // it is a part of the HUD
+    GUIManager::the();  // makes the HUD if need be, and this component with it
     return *live;
 }
 
 void PowerUpManager::created() {
     live = this;
     GUIManager::restartingEvent.add(this, &PowerUpManager::restartAllPowerUp);
-    SaveData::loadCompletedEvent.add(this, &PowerUpManager::deselectAllPowerUp);  // its stock may be smaller
+    SaveData::loadCompletedEvent.add(this, &PowerUpManager::deselectAllPowerUp);  // that save may own fewer
     World::the().sceneLoaded.add(this, &PowerUpManager::arrive);
 }
 
-// Whichever way a level is left. Before a level the picks stay while the player looks into a shop.
+// Leaving a level by any way empties the picks. Before a level they stay, even if the player visits a shop.
 void PowerUpManager::arrive(const std::string& scene) {
     powerUpInfoPanel->setActive(false);
     if (selectedPowerUpPanel->isOn() && !stallPlayedIn(scene)) resetAllPowerUp();
@@ -130,7 +130,7 @@ void PowerUpManager::powerUpActivateButtonInteractable(bool state) {
     refreshButtons();
 }
 
-// Two of a kind never work together, nor do both profits.
+// Two power-ups of one type never run together, nor do double and triple profit.
 static bool excludes(const PowerUp& one, const PowerUp& other) {
     auto isProfit = [](const PowerUp& it) {
         return it.type == PowerUpType::DoubleProfit || it.type == PowerUpType::TripleProfit;

@@ -12,14 +12,14 @@ public:
     static PowerUpManager& the();
     static inline Event<PowerUpType> purchasePowerUpEvent, usePowerUpEvent;
 
-    // How a level is opened: the panel's start button leads to that play scene.
+    // Level lists open a level through this: the panel's start button leads to the play scene.
     void openPowerUpSelectionPanel(const std::string& scene);
-    // A present. Nothing happens if no power-up is of that type.
+    // Adds to the stock. Nothing happens if no power-up is of that type.
     void giftBoxPowerUp(PowerUpType type, int amount);
 
     // For the levels: whether the picked ones can be used now.
     void powerUpActivateButtonInteractable(bool state);
-    void restartAllPowerUp();  // the level starts anew: those that work end, the others stay
+    void restartAllPowerUp();  // the level starts anew: running power-ups end, unused ones stay
     void resetAllPowerUp();    // the level is left: nothing is picked any more
 
     int maxPowerUpSelection = 3;  // taken into one level

@@ -6,10 +6,14 @@
 using Service = AnalyticsEvent::Service;
 using Values = std::vector<std::pair<std::string, AnalyticsEvent::Value>>;
 
-// One event for all, and one for each number.
+// Sends the name with the number behind it, and before that the plain name if asked.
 static void sendCustom(const std::string& name, int number, const Values& values, bool alsoPlain = false) {
     if (alsoPlain) services().analytics.send({Service::Engine, name, values});
     services().analytics.send({Service::Engine, name + " " + std::to_string(number), values});
+}
+
+void CustomAnalyticsManager::sendLevelStartedEvent(int level) {
+    sendCustom("Level Started", level, {{"level", level}});
 }
 
 void CustomAnalyticsManager::sendLevelEndedEvent(const LevelEnd& level) {
@@ -48,14 +52,40 @@ static void log(const std::string& name, Values values = {}) {
     services().analytics.send({Service::App, name, std::move(values)});
 }
 
+namespace {
+struct ReportedStall {
+    std::string name;            // in the reports
+    std::string olderParameter;  // empty: the older reports don't know the stall
+};
+}  // namespace
+
+// The Grill, the Noodles stall and the Carnival have no event here.
+static const std::map<std::string, ReportedStall> reportedStalls{
+    {"Kitchen", {"Kitchen", "Level"}},
+    {"Boutique", {"Boutique", "LevelBoutique"}},
+    {"Breakfast", {"Breakfast", "LevelBreakfast"}},
+    {"MalaySnack", {"Snack", "LevelSnack"}},
+    {"Burger", {"Burger", "LevelBurger"}},
+    {"Sarawak", {"Sarawak", "Level"}},
+    {"Dimsum", {"Dimsum"}},
+    {"Indian", {"Indian"}},
+    {"LokLok", {"LokLok"}},
+    {"Bakery", {"Bakery"}},
+    {"Pizza", {"Pizza"}},
+    {"NewNasiLemak", {"NasiLemak"}},
+};
+
 void AppAnalyticsLogEvent::levelCompletedEvent(const std::string& stall, int level) {
-    // The Grill and the Noodles stall are only told to the engine's.
-    static const std::map<std::string, std::string> otherNames{
-        {"MalaySnack", "Snack"}, {"NewNasiLemak", "NasiLemak"}, {"Grill", ""}, {"Noodles", ""}};
-    auto found = otherNames.find(stall);
-    auto& name = found == otherNames.end() ? stall : found->second;
-    if (name.empty()) return;
+    auto found = reportedStalls.find(stall);
+    if (found == reportedStalls.end()) return;
+    auto& name = found->second.name;
     log(name + "_Level_Completed", {{"Level_" + name, level}});
+}
+
+void AppAnalyticsLogEvent::olderLevelCompletedEvent(const std::string& stall, int level) {
+    auto found = reportedStalls.find(stall);
+    if (found == reportedStalls.end() || found->second.olderParameter.empty()) return;
+    log(found->second.name + "_Level_Completed", {{found->second.olderParameter, level}});
 }
 
 void AppAnalyticsLogEvent::socialLogInEvent() { log("Facebook_LogIn"); }

@@ -8,8 +8,8 @@ struct AudiencePixel {
     static inline Event<> onIAPPurchase, onWatchAds, onAppLogin;
 };
 
-// Asks the advertisers' server for a tiny picture at each such moment, and when the game opens; which one tells them
-// what happened. Without the setting "pixelAddress" nobody is told.
+// Sends a request to the advertisers' server at each such moment and when the game opens. The address says what
+// happened. Without the setting "pixelAddress" nothing is sent.
 class AudiencePixelManager : public Component {
 public:
     void created() override;

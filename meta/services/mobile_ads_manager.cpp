@@ -1,5 +1,6 @@
 #include "meta/services/mobile_ads_manager.h"
 
+#include "engine/core/log.h"
 #include "engine/game.h"
 #include "hud/volume_setting.h"
 #include "meta/services/audience_pixel.h"
@@ -9,23 +10,37 @@ void MobileAdsManager::created() {
     game::backgrounded.add(this, [](bool away) { services().ads.setPaused(away); });
 }
 
+// A mistyped key would only show as ads that never come. The local network needs none.
+static void checkIntegration(const std::string& key) {
+    if (!key.empty() && (key.size() != 8 || key.find_first_not_of("0123456789abcdef") != key.npos))
+        report("The setting \"adsKey\" must be eight small hexadecimal digits.");
+}
+
+static void refreshSound() {
+    if (auto* sound = find<VolumeSetting>()) sound->refreshSound();
+}
+
 void MobileAdsManager::started() {
     Ads& ads = services().ads;
     ads.start(setting("adsKey"));
+    checkIntegration(setting("adsKey"));
     ads.video.completed.add(this, [this] {
         setLoading(false);
         rewardedVideoCompletedEvent();
     });
     ads.video.closed.add(this, [this] { end(rewardedVideoClosedEvent); });
     ads.video.failedToShow.add(this, [this] { end(rewardedVideoFailToLoadEvent); });
-    ads.interstitial.closed.add(this, [] { interstitialAdClosedEvent(); });
-    ads.interstitial.failedToShow.add(this, [] { interstitialAdClosedEvent(); });
-    ads.interstitial.failedToLoad.add(this, [] { interstitialAdFailToLoadEvent(); });
+    ads.interstitial.closed.add(this, [] { endInterstitial(interstitialAdClosedEvent); });
+    ads.interstitial.failedToShow.add(this, [] { endInterstitial(interstitialAdClosedEvent); });
+    ads.interstitial.failedToLoad.add(this, [] { endInterstitial(interstitialAdFailToLoadEvent); });
 }
 
-bool MobileAdsManager::hasRewardedVideo() const { return services().ads.has(AdKind::RewardedVideo); }
+bool MobileAdsManager::hasRewardedVideo() const {
+    return rewardedVideoProvider != MobileAdsProvider::None && services().ads.has(AdKind::RewardedVideo);
+}
 
 void MobileAdsManager::showRewardedVideo() {
+    if (rewardedVideoProvider == MobileAdsProvider::None) return rewardedVideoFailToLoadEvent();
     if (loading || !services().ads.show(AdKind::RewardedVideo)) return;
     setLoading(true);
     if (auto* sound = find<VolumeSetting>()) sound->muteMusic();
@@ -35,19 +50,36 @@ void MobileAdsManager::showRewardedVideo() {
 
 void MobileAdsManager::setLoading(bool on) {
     loading = on;
-    if (waitingPanel) on ? waitingPanel->show() : waitingPanel->closeImmediately();
+    if (!waitingPanel) return;
+    if (on)
+        waitingPanel->show();
+    else
+        waitingPanel->closeImmediately();
 }
 
 void MobileAdsManager::end(Event<>& how) {
     setLoading(false);
-    if (auto* sound = find<VolumeSetting>()) sound->refreshSound();
+    refreshSound();
     how();
 }
 
-bool MobileAdsManager::hasInterstitial() const { return services().ads.has(AdKind::Interstitial); }
-void MobileAdsManager::loadInterstitial() { services().ads.load(AdKind::Interstitial); }
+void MobileAdsManager::endInterstitial(Event<>& how) {
+    if (how.count() > 0) refreshSound();
+    how();
+}
+
+bool MobileAdsManager::hasInterstitial() const {
+    return interstitialAdsProvider != MobileAdsProvider::None && services().ads.has(AdKind::Interstitial);
+}
+
+void MobileAdsManager::loadInterstitial() {
+    if (interstitialAdsProvider != MobileAdsProvider::None) services().ads.load(AdKind::Interstitial);
+}
+
 bool MobileAdsManager::showInterstitial() { return hasInterstitial() && services().ads.show(AdKind::Interstitial); }
 
 void MobileAdsManager::describe(Type<MobileAdsManager>& type) {
-    type.field("waitingPanel", &MobileAdsManager::waitingPanel, "seen until the video ends");
+    type.field("interstitialAdsProvider", &MobileAdsManager::interstitialAdsProvider)
+        .field("rewardedVideoProvider", &MobileAdsManager::rewardedVideoProvider)
+        .field("waitingPanel", &MobileAdsManager::waitingPanel, "seen until the video ends");
 }

@@ -2,8 +2,8 @@
 
 #include "engine/scene/component.h"
 
-// Asks winners to rate the game in the store: never at the first win, at most every ten minutes, and never again once
-// they went there. That stays on the device, whatever happens to the save.
+// Asks the player after a win to rate the game: never at the first win, at most every ten minutes, and never again
+// after a visit to the store. The state lies in the device's preferences, so a reset of the save keeps it.
 class RateAppManager : public Component {
 public:
     static bool shouldPromptRateApp();  // asked after each win

@@ -6,18 +6,25 @@
 #include "meta/boosts/power_up_manager.h"
 
 std::string RewardItem::drawing() const {
+    if (!itemSprite.empty()) return itemSprite;
+    if (type == RewardItemType::Coins) return "coin";
+    if (type == RewardItemType::Gems) return "gem";
     auto found = std::ranges::find(PowerUpData::all(), powerUp, &PowerUp::type);
-    return powerUp == PowerUpType::None || found == PowerUpData::all().end() ? "gem" : found->sprite;
+    return type == RewardItemType::PowerUp && found != PowerUpData::all().end() ? found->sprite : "";
 }
 
 void RewardItem::pay(Vec2 from) const {
-    if (powerUp != PowerUpType::None) return PowerUpManager::the().giftBoxPowerUp(powerUp, amount);
+    if (type == RewardItemType::PowerUp) PowerUpManager::the().giftBoxPowerUp(powerUp, amount);
+    if (type != RewardItemType::Gems) return;
     GUIManager::the().updatePlayerGems(amount, true);
     flyCoins(from, "GemPoints", "gem", amount);
 }
 
 void RewardItem::describe(Type<RewardItem>& type) {
-    type.field("amount", &RewardItem::amount).field("powerUp", &RewardItem::powerUp, "None: gems");
+    type.field("type", &RewardItem::type)
+        .field("amount", &RewardItem::amount)
+        .field("powerUp", &RewardItem::powerUp, "for the type PowerUp")
+        .field("drawing", &RewardItem::itemSprite, "instead of the usual one of its type");
 }
 
 void RewardItemFrame::setRewardItem(const RewardItem& prize) {

@@ -4,10 +4,18 @@
 #include "engine/draw/text.h"
 #include "save/game_data.h"
 
-// A prize that luck brings: gems, or power-ups of one kind.
+enum class RewardItemType { Coins, Gems, PowerUp, None };
+inline const Names& namesOf(RewardItemType) {
+    static const Names names{{"Coins", 0}, {"Gems", 1}, {"PowerUp", 2}, {"None", 3}};
+    return names;
+}
+
+// A prize of the wheel or of a gift box. Only gems and power-ups are paid; the other types are just shown.
 struct RewardItem {
+    RewardItemType type = RewardItemType::None;
     int amount = 1;
-    PowerUpType powerUp = PowerUpType::None;  // None: gems
+    PowerUpType powerUp = PowerUpType::None;
+    std::string itemSprite;  // drawing; empty: the usual one of its type
 
     std::string drawing() const;
     void pay(Vec2 from) const;  // gems fly from there, a place in the world

@@ -4,6 +4,6 @@
 
 #include <functional>
 
-// Shows a video. Who sees it to its end gets the reward, unless the owner is gone by then.
-// While another one runs, nothing happens.
+// Shows a video, and calls `reward` if the player watches it to its end and `owner` still exists.
+// Does nothing while another video runs.
 void watchVideo(const Mortal& owner, std::function<void()> reward);

@@ -48,5 +48,8 @@ void SocialInitializer::created() {
 void SocialInitializer::report() {
     auto& signIn = services().signIn;
     auto tell = [] { services().signIn.reportActivation(); };
-    signIn.isStarted() ? tell() : signIn.start(tell);
+    if (signIn.isStarted())
+        tell();
+    else
+        signIn.start(tell);
 }

@@ -50,11 +50,15 @@ void AttributionEventTracker::created() {
         trackEvent("InAppPurchase", product.price, product.currency);
         trackIAPPackage(product.id);
     });
-    auto track = [](const std::string& event) {
-        return [event](PowerUpType type) { trackEvent(event + valueType<PowerUpType>().print(&type)); };
+    auto track = [](const std::string& verb) {
+        return [verb](PowerUpType type) {
+            std::string name = valueType<PowerUpType>().print(&type);
+            inform(":: Event Tracker - " + verb + " Power Up : " + name + " ::");
+            trackEvent("PowerUp_" + verb + name);
+        };
     };
-    PowerUpManager::purchasePowerUpEvent.add(this, track("PowerUp_Purchase"));
-    PowerUpManager::usePowerUpEvent.add(this, track("PowerUp_Use"));
+    PowerUpManager::purchasePowerUpEvent.add(this, track("Purchase"));
+    PowerUpManager::usePowerUpEvent.add(this, track("Use"));
 }
 
 void AttributionEventTracker::trackEvent(const std::string& event, double revenue, const std::string& currency) {
@@ -69,4 +73,18 @@ void AttributionEventTracker::trackIAPPackage(const std::string& productId) {
     trackEvent(event);
     if (!productId.ends_with("sale"))
         trackEvent(event + "Package_" + std::to_string(pack->amount));  // only at full price
+}
+
+void AttributionEventTracker::trackStallChoice(const std::string& stall, StallChoice choice) {
+    using enum StallChoice;
+    static const std::map<StallChoice, std::string> names{
+        {KitchenUpgradeUsingGems, "KitchenUpgradeUsingGems"},
+        {InteriorInstantUpgrade, "InteriorInstantUpgrade"},
+        {BuyDessert, "BuyDessert"},
+        {WatchAdsAddEarning, "WatchAdsAddEarning"},
+        {DeclineWatchAdsAddEarning, "DeclineWatchAdsAddEarning"},
+        {WatchAdsAddCustomers, "WatchAdsAddCustomers"},
+        {DeclineWatchAdsAddCustomers, "DeclineWatchAdsAddCustomers"},
+    };
+    if (stall == "Burger") trackEvent("Burger_" + names.at(choice));
 }

@@ -64,6 +64,9 @@ void AchievementCore::claim(const Goal& goal, GoalRow& row) {
     auto& state = record(goal);
     if (!state.hadAchieve || std::exchange(state.hadClaim, true)) return;
     flyCoins(row.claim->object().worldPosition(), "MoneyPoints");
+    Object& stars = scenes::make("tasks/stars", panel.get());
+    stars.setWorldPosition(row.claim->object().worldPosition());
+    stars.destroy(1);
     SoundHandler::playSound(Sound::coins);
     row.show(goal, state);
     GUIManager::the().updatePlayerTotalMoney(goal.rewardMoney, true);

@@ -79,15 +79,17 @@ void DailyLogin::setupListDailyListGUI() {
 }
 
 void DailyLogin::claim() {
-    auto* day = claimReward();
-    if (!day) return;
-    day->record().hadClaim = true;
-    GUIManager::the().updatePlayerTotalMoney(day->rewardMoney, true);
-    if (auto* row = spacer->child(day->achieveName)) flyCoins(row->worldPosition(), "MoneyPoints");
+    if (auto* day = claimReward()) pay(*day);
+    ShopRequirements::checkUnlockRequirement();  // the first visit of the map in a run does not announce new stalls
+}
+
+void DailyLogin::pay(const DailyLogins& day) {
+    day.record().hadClaim = true;
+    GUIManager::the().updatePlayerTotalMoney(day.rewardMoney, true);
+    if (auto* row = spacer->child(day.achieveName)) flyCoins(row->worldPosition(), "MoneyPoints");
     SoundHandler::playSound(Sound::coins);
     AppAnalyticsLogEvent::dailyLoginEvent();
     setupListDailyListGUI();
-    ShopRequirements::checkUnlockRequirement();  // the first visit of the map in a run does not tell of new stalls
 }
 
 void DailyLogin::describe(Type<DailyLogin>& type) {

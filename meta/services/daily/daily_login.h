@@ -33,4 +33,5 @@ public:
 
 private:
     const DailyLogins* claimReward() const;  // nullptr: nothing to claim
+    void pay(const DailyLogins& day);
 };

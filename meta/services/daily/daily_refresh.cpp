@@ -1,28 +1,62 @@
 #include "meta/services/daily/daily_refresh.h"
 
+#include "engine/core/log.h"
 #include "engine/scene/world.h"
 #include "foundation/date_time.h"
 #include "save/game_data_player_prefs.h"
+
+static constexpr auto dateKey = "_date", timerKey = "_timer";  // the day that was counted last, and at what time
+
+// Before the map the save may not be there yet.
+static bool isOnMap() { return World::the().scene() == "MainMenu"; }
+
+// Of "14:07:00"; what can't be read counts as midnight.
+static double secondsOfDay(const std::string& time) {
+    auto moment = DateTimeHelper::read("1970-01-01 " + time);
+    return moment ? DateTimeHelper::convertDateTimeToUnixTimestamp(*moment) : 0;
+}
 
 void DailyRefresh::created() {
     World::the().sceneLoaded.add(this, [this](const std::string&) { checkTime(); });
 }
 
-Routine DailyRefresh::watch() {
-    for (;;) {
-        co_await realSeconds(60);
+void DailyRefresh::update() {
+    if (!isOnMap()) return;
+    secondsLeft -= Time::delta();
+    if (secondsLeft <= 0) {
+        inform("==> Validating time to make sure no speed hack!");
         checkTime();
     }
+    if (progress) progress->amount = static_cast<float>(secondsLeft / length());
 }
 
-// Any other date is a new day, an earlier one too: whose clock was wrong must not wait for years.
+// An earlier date is a new day too: a player whose clock was wrong must not wait for years.
 void DailyRefresh::checkTime() {
-    if (World::the().scene() != "MainMenu") return;  // before it, the save may not be there yet
+    if (!isOnMap()) return;
+    inform("==> Checking for new time");
     int today = TimeManager::getCurrentDateNow();
-    if (GameDataPlayerPrefs::getInt("_date", 0) == today) return;
-    bool isCounted =
-        GameDataPlayerPrefs::getString("_timer", "") == "Standby";  // by an older version, which then was closed
-    GameDataPlayerPrefs::setInt("_date", today);
-    GameDataPlayerPrefs::setString("_timer", TimeManager::getCurrentTimeNow());
-    if (!isCounted) newDayEvent();
+    std::string timer = GameDataPlayerPrefs::getString(timerKey, "missing");
+    if (timer.empty() || GameDataPlayerPrefs::getInt(dateKey, 0) != today) {
+        inform("Day has passed");
+        GameDataPlayerPrefs::setInt(dateKey, today);
+        GameDataPlayerPrefs::setString(timerKey, TimeManager::getCurrentTimeNow());
+        // "Standby": an older version counted the day, and was closed before it stored the date.
+        if (timer != "Standby") newDayEvent();
+    }
+    configTimerSettings();
+    inform("==> Time check complete!");
+}
+
+// The countdown began when the day was counted, and begins anew each time it runs out.
+void DailyRefresh::configTimerSettings() {
+    double began = secondsOfDay(GameDataPlayerPrefs::getString(timerKey, ""));
+    double elapsed = std::max(0.0, secondsOfDay(TimeManager::getCurrentTimeNow()) - began);
+    secondsLeft = length() - std::fmod(elapsed, length());
+}
+
+void DailyRefresh::describe(Type<DailyRefresh>& type) {
+    type.field("hours", &DailyRefresh::hours, "from one look at the date to the next")
+        .field("minutes", &DailyRefresh::minutes)
+        .field("seconds", &DailyRefresh::seconds)
+        .field("progress", &DailyRefresh::progress, "a bar that empties until the next look");
 }

@@ -15,7 +15,7 @@ void GemFree::created() { SaveData::loadCompletedEvent.add(this, &GemFree::updat
 
 void GemFree::updateNextGemAvailableTime() {
     auto last = DateTimeHelper::read(GameDataPlayerPrefs::getString(key, ""));
-    if (last && *last > DateTimeHelper::now()) {  // the clock was wrong then: no reason to wait for years
+    if (last && *last > DateTimeHelper::now()) {  // a wrong clock must not lock the gem for years
         last = DateTimeHelper::now();
         GameDataPlayerPrefs::setString(key, DateTimeHelper::write(*last));
     }

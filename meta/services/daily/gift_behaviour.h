@@ -4,15 +4,22 @@
 #include "meta/services/reward_item.h"
 
 // The present that a happy guest leaves on the seat: assets/templates/gift-box.xml. A prize looks out of it.
+// It holds the seat until it has opened and gone.
 class GiftBehaviour : public Component {
 public:
-    Event<> collected;  // it is gone: the seat is free
+    Event<int> seatCleared;  // with the number given to setSeatIndex; comes before `collected`
+    Event<> collected;       // the box is gone
 
-    Ref<Object> giftBoxTop;
+    Ref<Sprite> giftBoxTop, giftBoxBottom;
     Ref<Sprite> prize;
     std::vector<RewardItem> gift;  // in the order of the pool's keys
 
-    void openGift();  // when it is touched; pays once
+    void setSeatIndex(int seat) { currentSeat = seat; }  // 1 to 3; 0: none
+    void clearSeats();
+    void openGift();  // for the stall's finger; pays once
+    void randomGift();
+    void reset();  // closed again, with a new prize
+    void resetColor();
 
     void created() override;
     std::string problem() const;
@@ -22,4 +29,6 @@ private:
     Routine opening();
 
     const RewardItem* selectedGift = nullptr;  // nullptr: paid
+    int currentSeat = 0;
+    Vec2 closedScale, closedTop, closedPrize;
 };

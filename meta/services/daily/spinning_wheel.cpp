@@ -1,9 +1,11 @@
 #include "meta/services/daily/spinning_wheel.h"
 
 #include "engine/game.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/gui_manager.h"
 #include "meta/services/daily/daily_login_reward_manager.h"
 #include "save/pool_item_database.h"
 #include "save/save_data.h"
@@ -16,7 +18,7 @@ void SpinningWheel::created() {
 }
 
 void SpinningWheel::enabled() {
-    isTurning = false;
+    isTurning = isClosing = false;
     if (!spinsLeft || won.empty()) {  // else the player was away between the two turns
         isPaid = false;
         won.clear();
@@ -69,8 +71,22 @@ Routine SpinningWheel::spin() {
     showState();
 }
 
-// Whoever leaves while the wheel turns for the last time gets the prize all the same. It is saved at once: the next
-// start must not bring another one.
+void SpinningWheel::close() {
+    if (!std::exchange(isClosing, true)) start(closing());
+}
+
+Routine SpinningWheel::closing() {
+    motion::kill(*rewardDisplay);
+    motion::scale(*rewardDisplay, {}, 0.4f).inRealTime();
+    auto* slide = object().getAbove<Animator>();
+    slide->play("closing");
+    co_await realSeconds(slide->length());
+    rewardDisplay->setActive(false);
+    GUIManager::the().closePanel();
+}
+
+// A player who leaves during the last turn still gets the prizes. The game is saved at once, so that the next start
+// does not offer the wheel again.
 void SpinningWheel::payAll() {
     if (spinsLeft || won.empty() || std::exchange(isPaid, true)) return;
     DailyLoginRewardManager::claimedDaily();
@@ -85,5 +101,6 @@ void SpinningWheel::describe(Type<SpinningWheel>& type) {
         .field("days", &SpinningWheel::days, "seven parts, each with a \"tick\"")
         .field("rewardDisplay", &SpinningWheel::rewardDisplay, "what was won, and the way out")
         .field("content", &SpinningWheel::content, "prizes become parts of it")
-        .field("spinDuration", &SpinningWheel::spinDuration, "seconds");
+        .field("spinDuration", &SpinningWheel::spinDuration, "seconds")
+        .method("Close", &SpinningWheel::close);
 }

@@ -15,6 +15,8 @@ public:
     Ref<Object> content;        // prizes become parts of it
     float spinDuration = 4;     // seconds
 
+    void close();  // the prizes shrink, the parts of the panel slide out
+
     void created() override;
     void enabled() override;
     void disabled() override { payAll(); }
@@ -24,11 +26,12 @@ public:
 
 private:
     Routine spin();
+    Routine closing();
     void payAll();
     void showState();
 
     float lastMove = 0;
     int spinsLeft = 0;
-    bool isTurning = false, isPaid = false;
+    bool isTurning = false, isPaid = false, isClosing = false;
     std::vector<RewardItem> won;
 };

@@ -3,7 +3,7 @@
 #include "engine/core/event.h"
 #include "foundation/date_time.h"
 
-// The server's clock. It comes with the news, and goes on with this device's until the next ones.
+// The server's clock. Each news reply sets it; in between it runs with the device's clock.
 class DateTimeManager {
 public:
     static bool isParsed() { return ahead.has_value(); }  // false: no server has answered in this run
@@ -12,9 +12,9 @@ public:
         ahead = now - DateTimeHelper::now();
         parsedEvent();
     }
-    // The only moment in which it is sure to be right: the player may change this device's clock at any time.
+    // A reply has set the clock. Only now is it sure to be right: the player may change the device's clock later.
     static inline Event<> parsedEvent;
 
 private:
-    static inline std::optional<std::chrono::milliseconds> ahead;  // of this device
+    static inline std::optional<std::chrono::milliseconds> ahead;  // the server's time minus the device's
 };

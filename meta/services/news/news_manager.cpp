@@ -60,7 +60,7 @@ static HttpRequest askForNews() {
                                 {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
 }
 
-// Sets the clock too. Nothing: there was no proper answer.
+// Also sets the server's clock. Empty if the reply is no proper answer.
 static std::optional<std::vector<News>> understand(const HttpReply& reply, DateTime asked) {
     json answer = json::parse(reply.body, nullptr, false);
     auto now = DateTimeHelper::read(textOf(answer, "m_dateTime"));
@@ -84,12 +84,12 @@ Routine NewsManager::waitForRequest() {
     if (!wanted) co_return;
     reset();
     co_await downloadImages(*wanted);
-    newsScrollRect->initializeVariables();
+    resetNewsScrollRect();
     updateEventTimes();
     showUnasked();
 }
 
-// One after the other, in their order.
+// The pictures load one after the other, so that the pages keep their order.
 Routine NewsManager::downloadImages(std::vector<News> wanted) {
     for (auto& item : wanted) {
         if (!Atlas::game().find(item.image)) {
@@ -112,6 +112,13 @@ void NewsManager::addPage(News item) {
     picture.size = whole * std::min(picture.size.x / whole.x, picture.size.y / whole.y);
     item.page = page;
     news.push_back(std::move(item));
+}
+
+// Back to the first page; without a page the panel closes.
+void NewsManager::resetNewsScrollRect() {
+    newsScrollRect->initializeVariables([this] {
+        if (GUIManager::the().currentPanel == newsPanel) GUIManager::the().closePanel();
+    });
 }
 
 void NewsManager::showUnasked() {
@@ -149,7 +156,7 @@ void NewsManager::updateEventTimes() {
         if (item.type == "discount_gem" || item.type == "discount_gem_coin") gemTime = left;
         if (item.type == "discount_coin" || item.type == "discount_gem_coin") coinTime = left;
     }
-    if (std::erase_if(news, hasEnded)) newsScrollRect->initializeVariables();
+    if (std::erase_if(news, hasEnded)) resetNewsScrollRect();
 
     for (auto& [timer, time] : {std::pair{gemTimer, gemTime}, {coinTimer, coinTime}}) {
         if (!timer) continue;

@@ -23,7 +23,7 @@ public:
     Ref<Object> newsPanel;
     Ref<CustomSideScrollRect> newsScrollRect;
     Ref<UITextLocalizer> notice;    // why there are no pages
-    Ref<Text> gemTimer, coinTimer;  // in the shops: how long they are cheaper; their signs hang only then
+    Ref<Text> gemTimer, coinTimer;  // in the shops: the time left of a discount; hidden without one
 
     void openNewsPanel();
 
@@ -38,6 +38,7 @@ private:
     void addPage(News item);
     void reset();
     void say(const std::string& key);
+    void resetNewsScrollRect();
     void showUnasked();
     Routine tick();
     void updateEventTimes();

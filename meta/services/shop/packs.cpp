@@ -5,7 +5,10 @@
 #include "meta/services/analytics_events.h"
 
 void Pack::grant() const {
-    kind == Kind::gems ? GUIManager::the().purchaseGems(amount) : GUIManager::the().purchaseCoins(amount);
+    if (kind == Kind::gems)
+        GUIManager::the().purchaseGems(amount);
+    else
+        GUIManager::the().purchaseCoins(amount);
 }
 
 std::optional<Pack> packOf(const std::string& productId) {

@@ -15,7 +15,7 @@ using nlohmann::json;
 
 void PurchaseTransactionRecordManager::created() {
     services().store.purchased.add(this, &PurchaseTransactionRecordManager::onPurchaseCompleted);
-    // Not earlier: the save must have come from the cloud.
+    // The store is asked only after the first loading screen: by then the cloud's save has arrived.
     Loading::loadedEvent.add(this, [this](const std::string&) {
         if (!std::exchange(askedStore, true)) services().store.restore([](bool) {});
     });
@@ -33,7 +33,7 @@ bool PurchaseTransactionRecordManager::grantOnce(const std::string& productId, c
 
 void PurchaseTransactionRecordManager::onPurchaseCompleted(const Purchase& purchase) {
     bool isNew = grantOnce(purchase.productId, purchase.transactionId);
-    // A purchase that no save holds comes again.
+    // The store delivers a purchase again until it is confirmed, so it is confirmed only once it is saved.
     if (SaveData::gameData().isTransactionRecordExist(purchase.transactionId) && SaveData::save())
         services().store.confirm(purchase.transactionId);
     if (!isNew) return;
@@ -68,11 +68,12 @@ void PurchaseTransactionRecordManager::restorePurchase() {
 
 static std::optional<std::vector<Purchase>> readPurchases(const HttpReply& reply) {
     json list = json::parse(reply.body, nullptr, false);
-    if (!reply.error.empty() || !list.is_array()) {
+    if (!reply.error.empty() || list.is_discarded()) {
         report("No purchases from the server: " + reply.error);
         return std::nullopt;
     }
     std::vector<Purchase> purchases;
+    if (!list.is_array()) return purchases;  // the server says "null" for a player without purchases
     for (auto& record : list) purchases.push_back({textOf(record, "productId"), textOf(record, "transactionId")});
     return purchases;
 }

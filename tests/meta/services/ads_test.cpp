@@ -47,3 +47,17 @@ TEST(RewardedVideo, CanBeAskedForAgainAfterAnotherAdWasInTheWay) {
     play.wait(5);
     EXPECT_EQ(rewards, 1);
 }
+
+TEST(Ads, NoneComeWithoutAProvider) {
+    Play play{"MainMenu"};
+    auto* ads = MobileAdsManager::the();
+    ads->rewardedVideoProvider = MobileAdsProvider::None;
+    int rewards = 0;
+    watchVideo(*ads, [&] { ++rewards; });
+    play.wait(5);
+    EXPECT_EQ(rewards, 0);
+    EXPECT_FALSE(ads->hasRewardedVideo());
+    EXPECT_TRUE(ads->hasInterstitial());
+    ads->interstitialAdsProvider = MobileAdsProvider::None;
+    EXPECT_FALSE(ads->showInterstitial());
+}

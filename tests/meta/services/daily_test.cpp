@@ -3,6 +3,7 @@
 #include "foundation/date_time.h"
 #include "hud/gui_manager.h"
 #include "meta/services/daily/daily_login.h"
+#include "meta/services/daily/daily_refresh.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 
@@ -70,9 +71,24 @@ TEST_F(Daily, MidnightOnTheMapIsNoticed) {
     comeBack("2026-12-30");
     claim();
     EXPECT_FALSE(find("new"));
+    auto& refresh = *find<DailyRefresh>();
+    refresh.progress = World::the().add("bar").add<Sprite>();
+    DateTimeHelper::setNow(day("2026-12-30") + std::chrono::minutes(59));
+    refresh.checkTime();
     DateTimeHelper::setNow(day("2026-12-31"));
-    play->wait(61);
+    play->wait(30);
+    EXPECT_NEAR(refresh.progress->amount, 30 / 3600.f, 0.001f);
+    EXPECT_FALSE(find("new"));
+    play->wait(31);
     EXPECT_TRUE(find("new"));
+}
+
+TEST_F(Daily, AnEmptyTimerStartsANewDay) {
+    comeBack("2026-12-30");
+    claim();
+    GameDataPlayerPrefs::setString("_timer", "");
+    comeBack("2026-12-30");
+    EXPECT_EQ(claim(), 150);
 }
 
 TEST_F(Daily, AVideoBringsAGemEverySixHours) {

@@ -113,10 +113,10 @@ TEST_F(Packs, ComeBackFromTheServer) {
         play.tap("Restore");
         return answer();
     };
-    for (auto nothing :
-         {R"([{"productId": "x.gems20"}])", R"([{"productId": "x.gems999", "transactionId": "a"}])", "[1, null, {}]"})
+    for (auto nothing : {R"([{"productId": "x.gems20"}])", R"([{"productId": "x.gems999", "transactionId": "a"}])",
+                         "[1, null, {}]", "null", "{}"})
         EXPECT_EQ(restore(nothing), "You have all your purchases already.") << nothing;
-    for (auto wrong : {"", "no JSON", "{}"})
+    for (auto wrong : {"", "no JSON"})
         EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
     EXPECT_EQ(OtherData::gems(), 35);
     EXPECT_EQ(

@@ -189,6 +189,10 @@ TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
     play.wait(3);
     EXPECT_FALSE(NewsManager::discountGem || NewsManager::discountCoin);
     EXPECT_EQ(changes, 2);
+    EXPECT_TRUE(find("NewsPanel"));
+    DateTimeHelper::setNow(DateTimeHelper::now() + std::chrono::days(40));
+    play.wait(2);
+    EXPECT_FALSE(find("NewsPanel")) << "its last page has ended";
 }
 
 TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {

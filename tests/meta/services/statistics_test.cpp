@@ -6,6 +6,7 @@
 #include "engine/game.h"
 #include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
+#include "meta/services/analytics_events.h"
 #include "meta/services/audience_pixel.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "save/progress.h"
@@ -66,8 +67,11 @@ TEST_F(Statistics, KnowEveryLevel) {
                 "Snack Level Completed 1: levelSnack=1 playTime=9 score=5 star=1",
                 "Snack_Level_Completed: Level_Snack=1"}},
           Case{{"NewNasiLemak", 7, 5, 3, 9}, {"NasiLemak_Level_Completed: Level_NasiLemak=7"}},
-          Case{{"Dimsum", 7, 5, 0, 9}, {}}})
+          Case{{"Carnival", 7, 5, 3, 9}, {}}, Case{{"Dimsum", 7, 5, 0, 9}, {}}})
         EXPECT_EQ(sentBy([&, end = end] { progress::levelEnded(end); }), sent);
+    EXPECT_EQ(sentBy([] { CustomAnalyticsManager::sendLevelStartedEvent(4); }), Strings{"Level Started 4: level=4"});
+    EXPECT_EQ(sentBy([] { AppAnalyticsLogEvent::olderLevelCompletedEvent("MalaySnack", 4); }),
+              Strings{"Snack_Level_Completed: LevelSnack=4"});
 }
 
 TEST_F(Statistics, KnowTheWalletAndWhatWasBought) {
@@ -95,6 +99,12 @@ TEST_F(Statistics, TellWhereAPlayerCameFromOnlyWithTokens) {
     EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.coins200"); }), Strings{});
     play.phone.settings["EventToken_PowerUp_UseInstantCook"] = "cook";
     EXPECT_EQ(sentBy([] { PowerUpManager::usePowerUpEvent(PowerUpType::InstantCook); }), Strings{"cook"});
+    play.phone.settings["EventToken_Burger_BuyDessert"] = "onde";
+    auto buyDessert = [&](const char* stall) {
+        return sentBy([&] { AttributionEventTracker::trackStallChoice(stall, StallChoice::BuyDessert); });
+    };
+    EXPECT_EQ(buyDessert("Burger"), Strings{"onde"});
+    EXPECT_EQ(buyDessert("Kitchen"), Strings{});
 }
 
 TEST(AudiencePixels, AreAskedForOnceAMoment) {
