@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
 """Builds every sound of the game: python3 make.py [effects|music|NAME ...]
 
-Needs python3-numpy, python3-scipy and vorbis-tools. effects.py holds the effects,
-scores/ the music, tones.py the instruments. Also writes table.md and volumes.json.
+Needs python3-numpy, python3-scipy and vorbis-tools. effects.py holds the effects that stalls share,
+stall_effects.py those of one stall, scores/ the music, tones.py the instruments.
+Also writes table.md and volumes.json.
 """
 import json
 import pathlib
@@ -14,11 +15,13 @@ import numpy as np
 from scipy.io import wavfile
 from scipy.signal import butter, sosfilt
 
+import effects
 import tones
-from effects import EFFECTS
 from music import SCORES, perform
+from stall_effects import STALL_EFFECTS
 from tones import RATE
 
+EFFECTS = effects.EFFECTS | STALL_EFFECTS
 SOUND = pathlib.Path(__file__).resolve().parents[1]
 PEAK = 10 ** (-3 / 20)
 USUAL = -22         # how loud an effect is in the game, in dB(A) over its loudest 0.1 s
