@@ -1,5 +1,6 @@
 #include "app/types.h"
 
+#include "app/auto_save.h"
 #include "app/game_controller.h"
 #include "engine/types.h"
 #include "foundation/types.h"
@@ -16,5 +17,6 @@ void addAllTypes() {
     addMetaTypes();
     addStallTypes();
     addTypesOfEachStall();
+    Types::add<AutoSave>();
     Types::add<GameController>();
 }

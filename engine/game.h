@@ -17,7 +17,7 @@ bool frame(double elapsed, Stage* stage = nullptr);
 void play(Window& window);
 void leave();
 
-// The only chance to save: the game goes to the background (true) and comes back (false), or ends.
+// The game goes to the background (true) and comes back (false), or ends.
 extern Event<bool> backgrounded;
 extern Event<> leaving;
 

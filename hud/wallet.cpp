@@ -8,13 +8,17 @@ static void count(const Ref<Object>& counter, float from, float to) {
     if (auto* text = counter ? counter->getBelow<Text>() : nullptr) countText(*text, from, to);
 }
 
+// A damaged save may hold more coins than an int can.
+static int wholeCoins(float money) { return static_cast<int>(std::clamp(money, -2e9f, 2e9f)); }
+
 void GUIManager::updatePlayerTotalMoney(float money, bool add) {
     auto& data = SaveData::gameData();
+    float before = data.totalMoney;
     data.totalMoney += add ? money : -money;
-    count(moneyGeneral, data.totalMoney + (add ? -money : money), data.totalMoney);
-    if (add) data.moneyCountAchievement += static_cast<int>(money);
+    count(moneyGeneral, before, data.totalMoney);
+    if (add) data.moneyCountAchievement += wholeCoins(money);
     moneyChangedEvent();
-    totalMoneyEvent(static_cast<int>(data.totalMoney));
+    totalMoneyEvent(wholeCoins(data.totalMoney));
 }
 
 void GUIManager::setPlayerTotalMoney(float money) {
@@ -22,14 +26,15 @@ void GUIManager::setPlayerTotalMoney(float money) {
     float before = data.totalMoney;
     data.totalMoney = money;
     count(moneyGeneral, before, data.totalMoney);
-    data.moneyCountAchievement += static_cast<int>(data.totalMoney);
+    data.moneyCountAchievement += wholeCoins(data.totalMoney);
     moneyChangedEvent();
 }
 
 void GUIManager::updatePlayerGems(int gems, bool add) {
     auto& data = SaveData::gameData();
+    int before = data.gems;
     data.gems += add ? gems : -gems;
-    count(gemGeneral, data.gems + (add ? -gems : gems), data.gems);
+    count(gemGeneral, before, data.gems);
     totalGemsEvent(data.gems);
 }
 
@@ -62,13 +67,13 @@ void GUIManager::updatePlayerCurrentMoney(float money, bool reset) {
 void GUIManager::purchaseGems(int gems) {
     updatePlayerGems(gems, true);
     gemPackBoughtEvent(gems);
-    SaveData::save();  // paid with real money: not to be lost by a crash
+    SaveData::saveChangesInBackground();  // paid with real money: not to be lost by a crash
 }
 
 void GUIManager::purchaseCoins(int coins) {
     updatePlayerTotalMoney(static_cast<float>(coins), true);
     coinPackBoughtEvent(coins);
-    SaveData::save();
+    SaveData::saveChangesInBackground();
 }
 
 void GUIManager::purchaseCoinsWithGems(Ref<Object> button) {

@@ -3,6 +3,8 @@
 #include "save/data_serializer.h"
 #include "save/stall_records.h"
 
+#include <limits>
+
 enum class PowerUpType {
     None,
     InstantCook,
@@ -69,17 +71,17 @@ struct PurchaseTransactionRecord {
     static void describe(Type<PurchaseTransactionRecord>&);
 };
 
-// Coins, gems and counters: whatever is taken away, 0 is the least.
+// Coins, gems and counters: whatever is taken away, 0 is the least, and they never overflow.
 template <class T>
 class NeverNegative {
 public:
     operator T() const { return value; }
-    NeverNegative& operator=(T wanted) {
-        value = wanted > 0 ? wanted : 0;
+    NeverNegative& operator=(double wanted) {
+        value = wanted > 0 ? static_cast<T>(std::min<double>(wanted, std::numeric_limits<T>::max())) : 0;
         return *this;
     }
-    NeverNegative& operator+=(T more) { return *this = value + more; }
-    NeverNegative& operator-=(T less) { return *this = value - less; }
+    NeverNegative& operator+=(T more) { return *this = static_cast<double>(value) + more; }
+    NeverNegative& operator-=(T less) { return *this = static_cast<double>(value) - less; }
 
     T& stored() { return value; }
 

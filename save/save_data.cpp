@@ -6,6 +6,8 @@
 #include "save/game_data_player_prefs.h"
 #include "save/object_graph.h"
 
+#include <future>
+
 namespace fs = std::filesystem;
 
 static constexpr std::size_t mostBytes = 4 << 20;  // a finished game takes some 150,000
@@ -14,6 +16,42 @@ static std::unique_ptr<GameData> current;
 static bool tellBroken = false;   // the file could not be read, and the player has yet to hear of it
 static bool keepsBroken = false;  // nor could it be renamed, so there is no place to save
 static int lastLoad = 0;
+static std::string lastBytes;      // handed to the disk last, to tell whether anything has changed since
+static std::future<bool> writing;  // in the background
+static bool toldFailure = false;   // a full disk is told once, not after every purchase
+
+// Whether the next start would accept these bytes. Runs on any thread.
+static bool isReadable(const std::string& bytes) {
+    try {
+        if (bytes.size() > mostBytes) throw Unreadable("it is far too large");
+        DataSerializer::read<GameData>(bytes);
+    } catch (const Unreadable& problem) {
+        report("The saved game could not be read again: " + std::string(problem.what()));
+        return false;
+    }
+    return true;
+}
+
+static void tellFailure() {
+    toldFailure = true;
+    report("The game could not be saved in " + SaveData::path().string());
+    SaveData::troubleEvent("Message_SaveFailed");
+}
+
+// Comes before everything else that touches the file.
+static void finishWriting() {
+    if (!writing.valid()) return;
+    if (writing.get())
+        toldFailure = false;
+    else if (!toldFailure)
+        tellFailure();
+}
+
+static const std::string& bytesToSave() {
+    auto& data = SaveData::gameData();
+    data.onPreSave();
+    return lastBytes = DataSerializer::write(data);
+}
 
 // A file that can't be read is still the player's: it is kept under another name, never written over.
 static bool setAside() {
@@ -24,6 +62,7 @@ static bool setAside() {
 }
 
 static void loadLocal() {
+    finishWriting();
     std::error_code error;
     if (fs::exists(SaveData::path(), error)) try {
             auto bytes = files::read(SaveData::path(), mostBytes);
@@ -39,6 +78,7 @@ static void loadLocal() {
 }
 
 static void startAfresh() {
+    finishWriting();
     bool cloud = SaveData::cloudOn();
     auto language = GameDataPlayerPrefs::getString("Language", "");
     std::error_code error;
@@ -77,16 +117,24 @@ void SaveData::load() {
 }
 
 bool SaveData::save() {
-    auto& data = gameData();
-    data.onPreSave();
-    auto bytes = DataSerializer::write(data);
-    bool written = (!keepsBroken || setAside()) && files::write(path(), bytes);
-    if (!written) {
-        report("The game could not be saved in " + path().string());
-        troubleEvent("Message_SaveFailed");
-    }
-    if (cloudOn()) CloudSave::save(std::move(bytes), data.totalPlayTime);
+    finishWriting();
+    const std::string bytes = bytesToSave();
+    const bool readable = isReadable(bytes);
+    const bool written = readable && (!keepsBroken || setAside()) && files::write(path(), bytes);
+    if (!written) tellFailure();
+    if (readable && cloudOn()) CloudSave::save(bytes, gameData().totalPlayTime);
     return written;
+}
+
+bool SaveData::saveChangesInBackground() {
+    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    finishWriting();
+    if (DataSerializer::write(gameData()) == lastBytes) return true;
+    const bool hasPlace = !keepsBroken || setAside();
+    writing = std::async(std::launch::async, [hasPlace, file = path(), bytes = bytesToSave()] {
+        return hasPlace && isReadable(bytes) && files::write(file, bytes);
+    });
+    return true;
 }
 
 void SaveData::reset() {
@@ -102,4 +150,7 @@ void SaveData::reset() {
 bool SaveData::cloudOn() { return GameDataPlayerPrefs::getInt("cloud", 1) != 0; }
 void SaveData::setCloudOn(bool on) { GameDataPlayerPrefs::setInt("cloud", on); }
 
-void SaveData::forget() { current = nullptr; }
+void SaveData::forget() {
+    finishWriting();
+    current = nullptr;
+}

@@ -5,7 +5,7 @@
 
 #include <filesystem>
 
-// Owner of the player's progress. It changes in memory and reaches the disk when the game is paused or quits.
+// Owner of the player's progress. It changes in memory; AutoSave sees to it that it reaches the disk.
 class SaveData {
 public:
     // Read from the file at first use. Loading and resetting replace it: ask again each time.
@@ -13,11 +13,14 @@ public:
 
     // From the file, then from the cloud if its copy was played longer.
     static void load();
-    // Whoever keeps a value from the save reads it again now.
+    // Code that keeps a value from the save must read it again now.
     static inline Event<> loadCompletedEvent;
 
     // False when the file could not be written; the old one is then still whole.
     static bool save();
+    // Writes the file on another thread if anything has changed, and leaves the cloud's copy to the next save().
+    // False: the disk is still busy with the last one, so call again.
+    static bool saveChangesInBackground();
 
     // Deletes all progress, in the cloud first: a copy left there would undo the reset.
     static void reset();

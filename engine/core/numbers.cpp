@@ -1,9 +1,12 @@
 #include "engine/core/numbers.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
 long long roundHalfEven(double value) {
+    constexpr double most = 9e18;  // a long long holds little more
+    value = std::isnan(value) ? 0 : std::clamp(value, -most, most);
     double whole = std::floor(value);
     double rest = value - whole;
     bool up = rest > 0.5 || (rest == 0.5 && std::fmod(whole, 2) != 0);

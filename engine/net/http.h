@@ -40,8 +40,8 @@ public:
     HttpRequest post(const std::string& url, const Form& form);
     ~Http();
 
-    double timeout = 20;               // seconds from asking to the last byte; then the reply is an error
-    std::size_t sizeLimit = 32 << 20;  // bytes of a reply
+    double timeout = 20;              // seconds from asking to the last byte; then the reply is an error
+    std::size_t sizeLimit = 8 << 20;  // bytes of a reply
 
 private:
     HttpRequest start(std::shared_ptr<HttpTransfer> transfer);

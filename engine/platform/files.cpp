@@ -6,6 +6,7 @@
 #include <SDL_stdinc.h>
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 #include <cstdlib>
 #include <fstream>
@@ -39,6 +40,16 @@ static void flushFolder(const fs::path& folder) {
 fs::path files::playerFolder() {
     const char* home = std::getenv("GERAI_HOME");
     return home && *home ? fs::path(home) : usualFolder();
+}
+
+bool files::claimPlayerFolder() {
+    std::error_code error;
+    fs::create_directories(playerFolder(), error);
+    const int folder = open(playerFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // stays open: it is the lock
+    // A disk that knows no locks is no reason not to play.
+    if (folder < 0 || flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+    close(folder);
+    return false;
 }
 
 bool files::write(const fs::path& path, std::string_view bytes) {

@@ -11,6 +11,10 @@ namespace files {
 // The folder of the player's own files: $GERAI_HOME, or else the usual place of the machine.
 std::filesystem::path playerFolder();
 
+// Keeps other copies of the game out of that folder until this program ends, however it ends.
+// False: another copy has it.
+bool claimPlayerFolder();
+
 // Written beside the old file, flushed, renamed: whatever happens, the old or the new one is there in full.
 bool write(const std::filesystem::path& path, std::string_view bytes);
 

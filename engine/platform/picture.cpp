@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 #include <memory>
 #include "engine/core/log.h"
+#include "engine/platform/foreign_picture.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -52,9 +53,10 @@ Picture Picture::load(const std::filesystem::path& png) {
 }
 
 std::optional<Picture> Picture::read(const std::string& bytes) {
-    Surface file{IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), true), SDL_FreeSurface};
-    constexpr int biggest = 4096;  // what any graphics card can show
-    if (!file || file->w > biggest || file->h > biggest) return std::nullopt;
+    const auto safe = safeToDecode(bytes);
+    if (!safe) return std::nullopt;
+    Surface file{IMG_Load_RW(SDL_RWFromConstMem(safe->data(), static_cast<int>(safe->size())), true), SDL_FreeSurface};
+    if (!file) return std::nullopt;
     return pictureOf(*file);
 }
 

@@ -2,6 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
+// A server's answer as JSON. An overlong one counts as broken and is not parsed: it could take forty times its size.
+inline nlohmann::json parseAnswer(const std::string& body) {
+    constexpr std::size_t longest = 1 << 20;
+    if (body.size() > longest) return nlohmann::json::value_t::discarded;
+    return nlohmann::json::parse(body, nullptr, false);
+}
+
 // A text from a server's answer, which may be anything; empty: it isn't there.
 inline std::string textOf(const nlohmann::json& answer, const char* name) {
     auto found = answer.find(name);  // end() if the answer is no object

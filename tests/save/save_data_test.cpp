@@ -59,6 +59,36 @@ TEST(SaveData, AFullDiskLeavesTheOldFileWhole) {
     EXPECT_EQ(SaveData::gameData().gems, 1);
 }
 
+TEST(SaveData, NeverWritesWhatItCouldNotReadAgain) {
+    listen();
+    for (bool tooLong : {true, false}) {
+        SaveData::gameData().gems = 1;
+        ASSERT_TRUE(SaveData::save());
+        SaveData::gameData().gems = 2;
+        if (tooLong)
+            SaveData::gameData().curTutorial.assign(5 << 20, 'x');
+        else
+            SaveData::gameData().taskRecord.resize(100'000);  // few bytes, but too many values
+        trouble = "";
+        EXPECT_FALSE(SaveData::save());
+        EXPECT_EQ(trouble, "Message_SaveFailed");
+        SaveData::forget();
+        EXPECT_EQ(SaveData::gameData().gems, 1);
+    }
+}
+
+TEST(SaveData, FailuresInTheBackgroundAreToldOnce) {
+    int told = 0;
+    SaveData::troubleEvent.add([&](const std::string&) { ++told; });
+    std::filesystem::create_directories(SaveData::path().string() + ".new/in the way");
+    for (int gems = 1; gems <= 3; ++gems) {
+        SaveData::gameData().gems = gems;
+        ASSERT_TRUE(SaveData::saveChangesInBackground());
+        SaveData::forget();
+    }
+    EXPECT_EQ(told, 1);
+}
+
 TEST(SaveData, CountsTheTimePlayed) {
     Time::reset();
     for (int i = 0; i < 600; ++i) Time::advance(0.1);

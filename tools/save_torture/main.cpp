@@ -46,14 +46,17 @@ double milliseconds(Act act) {
 void measureSpeed() {
     SaveData::gameData() = trials::finishedGame();
     SaveData::setCloudOn(false);
-    double slowestSave = 0, slowestLoad = 0;
+    double slowestSave = 0, slowestLoad = 0, slowestInBackground = 0;
     for (int i = 0; i < 50; ++i) {
         slowestSave = std::max(slowestSave, milliseconds([] { SaveData::save(); }));
+        SaveData::gameData().gems += 1;
+        slowestInBackground = std::max(slowestInBackground, milliseconds([] { SaveData::saveChangesInBackground(); }));
         SaveData::forget();
         slowestLoad = std::max(slowestLoad, milliseconds([] { SaveData::gameData(); }));
     }
     std::printf("A finished game, the slowest of 50 times: saved in %.1f ms, read in %.1f ms.\n", slowestSave,
                 slowestLoad);
+    std::printf("Saving in the background held the frame up for %.1f ms at most.\n", slowestInBackground);
     demand(slowestSave < 50 && slowestLoad < 50, "slower than 50 ms");
 }
 

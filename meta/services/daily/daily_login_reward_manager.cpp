@@ -31,6 +31,9 @@ void DailyLoginRewardManager::countDay() {
     using namespace std::chrono;
     auto today = floor<days>(DateTimeManager::currentDateTime());
     auto last = DateTimeHelper::read(GameDataPlayerPrefs::getString(lastLogin, ""));
+    // The server's clock was wrong then: no reason to wait for years.
+    if (last && floor<days>(*last) > today + days(1))
+        return GameDataPlayerPrefs::setString(lastLogin, DateTimeHelper::write(today));
     if (last && today <= floor<days>(*last)) return;
     GameDataPlayerPrefs::setInt(loggedIn, GameDataPlayerPrefs::hasKey(loggedIn) ? dayLoggedIn() % 7 + 1 : 1);
     GameDataPlayerPrefs::setString(lastLogin, DateTimeHelper::write(today));

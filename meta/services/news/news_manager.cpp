@@ -43,6 +43,11 @@ static std::vector<News> readNews(const json& reply) {
     std::vector<News> news;
     auto items = reply.find("m_news");
     if (items == reply.end() || !items->is_array()) return news;
+    constexpr std::size_t mostNews = 20;  // each is a download and a page
+    if (items->size() > mostNews) {
+        report("Too many news: " + std::to_string(items->size()));
+        return news;
+    }
     for (auto& item : *items) {
         if (textOf(item, "m_image").empty()) continue;
         auto start = DateTimeHelper::read(textOf(item, "m_start")), end = DateTimeHelper::read(textOf(item, "m_end"));
@@ -62,7 +67,7 @@ static HttpRequest askForNews() {
 
 // Also sets the server's clock. Empty if the reply is no proper answer.
 static std::optional<std::vector<News>> understand(const HttpReply& reply, DateTime asked) {
-    json answer = json::parse(reply.body, nullptr, false);
+    json answer = parseAnswer(reply.body);
     auto now = DateTimeHelper::read(textOf(answer, "m_dateTime"));
     if (!reply.error.empty() || !now || textOf(answer, "m_state") != "Success") {
         report("No news: " + reply.error + textOf(answer, "m_message"));

@@ -13,6 +13,9 @@
 
 using nlohmann::json;
 
+// What a server tells of purchases stays in the player's file for good.
+static constexpr std::size_t longestId = 256, mostPurchases = 2000;
+
 void PurchaseTransactionRecordManager::created() {
     services().store.purchased.add(this, &PurchaseTransactionRecordManager::onPurchaseCompleted);
     // The store is asked only after the first loading screen: by then the cloud's save has arrived.
@@ -23,6 +26,10 @@ void PurchaseTransactionRecordManager::created() {
 
 // The record and what it grants go into the same save.
 bool PurchaseTransactionRecordManager::grantOnce(const std::string& productId, const std::string& transactionId) {
+    if (productId.size() > longestId || transactionId.size() > longestId) {
+        report("A purchase with an overlong ID is left out.");
+        return false;
+    }
     auto& save = SaveData::gameData();
     auto pack = packOf(productId);
     if (transactionId.empty() || !pack || save.isTransactionRecordExist(transactionId)) return false;
@@ -67,8 +74,8 @@ void PurchaseTransactionRecordManager::restorePurchase() {
 }
 
 static std::optional<std::vector<Purchase>> readPurchases(const HttpReply& reply) {
-    json list = json::parse(reply.body, nullptr, false);
-    if (!reply.error.empty() || list.is_discarded()) {
+    json list = parseAnswer(reply.body);
+    if (!reply.error.empty() || list.is_discarded() || list.size() > mostPurchases) {
         report("No purchases from the server: " + reply.error);
         return std::nullopt;
     }
@@ -89,6 +96,7 @@ Routine PurchaseTransactionRecordManager::restore() {
         if (purchases)
             for (auto& one : *purchases) granted += grantOnce(one.productId, one.transactionId);
     }
+    if (granted) SaveData::save();
     const char* text = !answered ? "Message_RestoreFailed" : granted ? "Message_Restored" : "Message_NothingToRestore";
     MessageBox::the().show(LocalizationManager::localize(text), MessageBoxButtons::Ok);
     restoreFinishedEvent(answered);

@@ -116,13 +116,17 @@ TEST_F(Packs, ComeBackFromTheServer) {
     for (auto nothing : {R"([{"productId": "x.gems20"}])", R"([{"productId": "x.gems999", "transactionId": "a"}])",
                          "[1, null, {}]", "null", "{}"})
         EXPECT_EQ(restore(nothing), "You have all your purchases already.") << nothing;
-    for (auto wrong : {"", "no JSON"})
+    const std::string overlong = "[]" + std::string(2 << 20, ' ');
+    for (auto wrong : {"", "no JSON", overlong.c_str()})
         EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
+    const std::string hugeId = R"([{"productId": "x.gems20", "transactionId": ")" + std::string(5000, 'x') + "\"}]";
+    EXPECT_EQ(restore(hugeId), "You have all your purchases already.");
     EXPECT_EQ(OtherData::gems(), 35);
     EXPECT_EQ(
         restore(
             R"([{"productId": "x.gems20", "transactionId": "b"}, {"productId": "x.gems20", "transactionId": "b"}])"),
         "Your purchases are back!");
+    SaveData::forget();
     EXPECT_EQ(OtherData::gems(), 55) << "the same transaction twice";
 }
 

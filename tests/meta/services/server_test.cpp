@@ -87,6 +87,14 @@ TEST_F(Server, TheWheelHeedsNoClockButTheServers) {
     EXPECT_TRUE(find("WheelPanel"));
 }
 
+TEST_F(Server, OneWrongDateDoesNotEndTheWheelForYears) {
+    GameDataPlayerPrefs::setString("lastLoginDataTime", "03/01/2062 00:00:00");
+    visitMap("2026-03-01 10:00:00");
+    EXPECT_FALSE(find("WheelPanel"));
+    visitMap("2026-03-02 10:00:00");
+    EXPECT_TRUE(find("WheelPanel"));
+}
+
 TEST_F(Server, ALateAnswerDisturbsNoGame) {
     auto go = [&](const char* scene) {
         GUIManager::the().openScene(scene);
@@ -196,9 +204,11 @@ TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
 }
 
 TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
-    for (std::string body :
-         {"", "no JSON", "[]", R"({"m_state": "Failed", "m_message": "closed", "m_dateTime": "2026-03-01 10:00:00"})",
-          R"({"m_state": "Success"})", R"({"m_state": 1, "m_dateTime": "soon", "m_news": 5})"}) {
+    const std::string overlong =
+        R"({"m_state": "Success", "m_dateTime": "2026-03-01 10:00:00"})" + std::string(2 << 20, ' ');
+    for (std::string body : {overlong.c_str(), "", "no JSON", "[]",
+                             R"({"m_state": "Failed", "m_message": "closed", "m_dateTime": "2026-03-01 10:00:00"})",
+                             R"({"m_state": "Success"})", R"({"m_state": 1, "m_dateTime": "soon", "m_news": 5})"}) {
         {
             std::lock_guard lock(mutex);
             broken = TinyServer::reply(body);
