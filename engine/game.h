@@ -6,7 +6,7 @@ class Speaker;
 class Stage;
 class Window;
 
-// What runs is the same for players, tests, pictures and robots; they differ in who turns the clock and who looks.
+// What runs is the same for players, tests, pictures and robots; only the clock and the stage differ.
 namespace game {
 // One step of everything:
 // touch, routines, update, late update, tweens and clips, drawing, destroying what was let go.
@@ -21,7 +21,7 @@ void leave();
 extern Event<bool> backgrounded;
 extern Event<> leaving;
 
-Stage* stage();      // nullptr: nobody looks
-Speaker* speaker();  // nullptr: nobody listens
+Stage* stage();      // nullptr: the game runs without a picture
+Speaker* speaker();  // nullptr: the game runs without sound
 void setSpeaker(Speaker* speaker);
 }  // namespace game

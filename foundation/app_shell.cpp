@@ -6,6 +6,7 @@
 #include "engine/draw/text.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
+#include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 
@@ -23,7 +24,7 @@ void PauseSetting::set(bool paused) {
 
 void PauseSetting::goToHome() {
     Time::setScale(1);  // nothing on the map would do it
-    Loading::loadingGUI("MainMenu");
+    Loading::openAtOnce("MainMenu");
 }
 
 void PauseSetting::describe(Type<PauseSetting>& type) {
@@ -36,10 +37,10 @@ void PauseSetting::describe(Type<PauseSetting>& type) {
 }
 
 void VersionUI::created() {
-    auto text = assets::read("BundleData.json");
-    if (!text) return;
+    auto text = files::read(assets::folder() / "BundleData.json");
+    if (!text) return report("Unable to load resources");
     auto data = nlohmann::json::parse(*text, nullptr, false);
-    if (!data.is_object()) return report("BundleData.json: can't be understood");
+    if (!data.is_object()) return report("Unable to convert json data");
     auto value = [&](const char* name) {
         auto found = data.find(name);
         return found != data.end() && found->is_string() ? found->get<std::string>() : "";

@@ -19,17 +19,20 @@ void Loading::loadingGUI(const std::string& sceneName) {
     if (!live) scenes::make("loading");
     if (!live || live->busy) return;
     live->busy = true;
-    live->show();
+    live->choosePicture(sceneName);
+    live->fadeIn();
     live->start(live->loadLevel(sceneName));
+}
+
+void Loading::openAtOnce(const std::string& sceneName) {
+    if (scenes::open(sceneName) && game::stage()) game::stage()->prepare();
 }
 
 bool Loading::isLoading() { return live && live->busy; }
 
 void Loading::randomTips() {
     if (tips.empty()) return;
-    std::string last = tipsText->words;
-    do tipsText->words = LocalizationManager::localize(tips[dice::whole(0, static_cast<int>(tips.size()))]);
-    while (tipsText->words == last && tips.size() > 1);
+    tipsText->words = LocalizationManager::localize(tips[dice::whole(0, static_cast<int>(tips.size()))]);
 }
 
 void Loading::fillTo(float part) {
@@ -38,40 +41,37 @@ void Loading::fillTo(float part) {
     rider->position.x = filledLogo->object().position.x + (bar.x + bar.w * part) * filledLogo->object().scale.x;
 }
 
+void Loading::choosePicture(const std::string& sceneName) {
+    const Drawing* drawing = pictureOf ? Atlas::game().find(pictureOf(sceneName)) : nullptr;
+    for (auto& part : withScenePicture) part->setActive(drawing);
+    for (auto& part : withTitle) part->setActive(!drawing);
+    scenePicture->drawing = drawing ? drawing->name : "";
+    scenePicture->object().position = scenePicture->bounds().middle() * Vec2{-1, 1};
+}
+
 // All in real time: whatever paused the old scene must not keep the new one away.
-void Loading::show() {
+void Loading::fadeIn() {
     tipsText->object().setActive(false);
     randomTips();
     fillTo(0);
-    if (World::the().scene() == "FirstScene") {  // the title has the same picture
-        loadingPanel->setActive(true);
-    } else {
-        change(true);
-        loadingLogo->scale = {0.5f, 0.5f};
-        motion::scale(*loadingLogo, {1, 1}, 0.6f).delay(0.4f).ease(Ease::outBack).inRealTime();
-    }
+    motion::kill(*loadingPanel);  // the last load may still be fading out
+    motion::kill(*loadingLogo);
+    if (!loadingPanel->object().isOn()) loadingLogo->scale = {0.5f, 0.5f};
+    loadingPanel->object().setActive(true);
+    motion::fade(*loadingPanel, 1, 1).inRealTime();
+    motion::scale(*loadingLogo, {1, 1}, 1).ease(Ease::outBack).inRealTime();
 }
 
-// Things that fade one by one would shine through each other, so the sheet fades in and out instead.
-void Loading::change(bool toPanel) {
-    Seconds half = toPanel ? 0.4f : 0.25f;
-    motion::kill(*initialFader);  // the last load may still be fading out
-    initialFader->object().setActive(true);
-    motion::fade(*initialFader, 1, half).inRealTime().then([this, toPanel, half] {
-        loadingPanel->setActive(toPanel);
-        unveil(half);
-    });
-}
-
-void Loading::unveil(Seconds time) {
-    motion::fade(*initialFader, 0, time).inRealTime().then([this] { initialFader->object().setActive(false); });
+void Loading::fadeOut() {
+    motion::fade(*loadingPanel, 0, 0.5f).inRealTime().then([this] { loadingPanel->object().setActive(false); });
+    motion::scale(*loadingLogo, {1.2f, 1.2f}, 0.7f).ease(Ease::outBack).inRealTime();
 }
 
 void Loading::started() {
     if (busy) return;
     initialFader->object().setActive(true);
     initialFader->colour.a = 255;
-    unveil(0.4f);
+    motion::fade(*initialFader, 0, 0.4f).inRealTime().then([this] { initialFader->object().setActive(false); });
 }
 
 Routine Loading::loadLevel(std::string sceneName) {
@@ -85,8 +85,7 @@ Routine Loading::loadLevel(std::string sceneName) {
     tipsText->object().setActive(true);
     bool exists = scenes::exists(sceneName);
     if (exists) {
-        scenes::open(sceneName);
-        if (game::stage()) game::stage()->prepare();
+        openAtOnce(sceneName);
         for (bool ready = false; filledLogo->amount < 1;) {
             ready = ready || !game::stage() || !game::stage()->loadNext();
             fillTo(std::min(filledLogo->amount + Time::realDelta(), ready ? 1 : 0.9f));
@@ -97,14 +96,17 @@ Routine Loading::loadLevel(std::string sceneName) {
     }
     if (guiPanel) guiPanel->setActive(true);
     co_await realSeconds(0.5f);
-    change(false);
+    fadeOut();
     busy = false;
     if (exists) loadedEvent(sceneName);
 }
 
 void Loading::describe(Type<Loading>& type) {
-    type.field("initialFader", &Loading::initialFader, "a plain sheet before everything while the picture changes")
+    type.field("initialFader", &Loading::initialFader, "a plain sheet that fades when the game opens")
         .field("loadingPanel", &Loading::loadingPanel)
+        .field("scenePicture", &Loading::scenePicture, "stands in the middle of its parent")
+        .field("withScenePicture", &Loading::withScenePicture, "on if the coming scene has a picture")
+        .field("withTitle", &Loading::withTitle, "on if it has none")
         .field("loadingLogo", &Loading::loadingLogo, "pops up")
         .field("filledLogo", &Loading::filledLogo, "the bar, seen as far as the scene has loaded")
         .field("rider", &Loading::rider, "sits on the bar's end")

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "engine/draw/group.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 
@@ -12,15 +13,21 @@
 class Loading : public Component {
 public:
     static void loadingGUI(const std::string& sceneName);
-    static bool isLoading();  // nothing may pause the game or open a panel now
+    static void openAtOnce(const std::string& sceneName);  // without this screen
+    static bool isLoading();                               // nothing may pause the game or open a panel now
 
     // "BeginningScene" was asked for: the player starts from nothing, so read again what came from the save.
     static inline Event<> beginningEvent;
     static inline Event<const std::string&> loadedEvent;  // the new scene can be played
     static inline Ref<Object> guiPanel, sideBtn;          // of the HUD, which sets them: away while a scene is loading
 
-    Ref<Sprite> initialFader;  // a plain sheet before everything while the picture changes
-    Ref<Object> loadingPanel;
+    // Names the drawing that announces a scene; without one, the title's picture is shown. The HUD sets it.
+    static inline std::function<std::string(const std::string& scene)> pictureOf;
+
+    Ref<Sprite> initialFader;  // a plain sheet that fades when the game opens
+    Ref<Fade> loadingPanel;
+    Ref<Sprite> scenePicture;                              // stands in the middle of its parent
+    std::vector<Ref<Object>> withScenePicture, withTitle;  // either these are on, or those
     Ref<Object> loadingLogo;
     Ref<Sprite> filledLogo;         // the bar, seen as far as the scene has loaded
     Ref<Object> rider;              // sits on the bar's end
@@ -33,9 +40,9 @@ public:
     static void describe(Type<Loading>& type);
 
 private:
-    void show();
-    void change(bool toPanel);
-    void unveil(Seconds time);
+    void choosePicture(const std::string& sceneName);
+    void fadeIn();
+    void fadeOut();
     void fillTo(float part);
     Routine loadLevel(std::string sceneName);
 

@@ -1,12 +1,44 @@
 #pragma once
 
-#include "engine/scene/object.h"
+#include "foundation/singleton.h"
+#include "foundation/views/view_controller.h"
 
-// The way back through the scenes that were opened by these.
-class GameSceneManager {
+// Covers the screen while GameSceneManager changes the scene.
+class SceneTransitionController : public ViewController {
 public:
-    static void goToScene(const std::string& sceneName);
+    virtual void updateLoadingProgress(float) {}  // 0 to 1, for a view that shows it
+    static void describe(Type<SceneTransitionController>& type) { type.base<ViewController>(); }
+};
+
+// Changes scenes without the loading screen, and remembers the way back.
+// It needs no object; one in a scene lives on through all scenes, and adds a transition or a wait.
+class GameSceneManager : public Singleton<GameSceneManager> {
+public:
+    Ref<SceneTransitionController> sceneTransitionController;
+    bool loadLevelAsync = false;            // over several frames, telling the transition how far it is
+    bool clampAsncLoadingProgress = false;  // the scene waits until the progress that is shown has reached 1
+    float asyncLoadingProgressStep = 0.3f;  // by how much that rises in a real second
+
+    // All are ignored during a transition.
+    static void goToScene(const std::string& sceneName, bool ignoreIfSameScene = false);
+    static void goToScene(int sceneIndex, bool ignoreIfSameScene = false);  // among the open scenes; there is one
+    static void reloadCurrentScene() { goToScene(getCurrentSceneName()); }
     static void goToPreviousScene();
+
+    static void applicationLoadLevel(const std::string& sceneName);  // without the transition
+    static bool isTransitioning();
+    static std::string getCurrentSceneName();
+    static std::string getPreviousSceneName();  // empty: there is none
+
+    void created() override;
+    static void describe(Type<GameSceneManager>& type);
+
+private:
+    void onTransitionReady();
+    Routine load(std::string sceneName);
+
+    std::string sceneToTransition;
+    bool isLoading = false;
 };
 
 class GoToSceneOnClick : public Component {

@@ -11,6 +11,11 @@ public:
         return one.get();
     }
 
+protected:
+    void becomeTheOneIfNone() {
+        if (!one) one = static_cast<T*>(this);
+    }
+
 private:
     static inline Ref<T> one;
 };

@@ -8,8 +8,11 @@
 #include "foundation/people/figure.h"
 #include "foundation/scene_history.h"
 #include "foundation/sound/sound_components.h"
+#include "foundation/sprites/clip_starts.h"
+#include "foundation/sprites/screen_fit.h"
 #include "foundation/sprites/sprite_behaviours.h"
 #include "foundation/texts/localizers.h"
+#include "foundation/texts/text_scrambler.h"
 #include "foundation/views/animator_view_transition.h"
 #include "foundation/views/loading_view.h"
 #include "foundation/views/message_box.h"
@@ -21,15 +24,21 @@
 #include "foundation/widgets/hold_button.h"
 #include "foundation/widgets/progress_bar.h"
 #include "foundation/widgets/toggle_change.h"
+#include "foundation/widgets/ui_helper.h"
 
 void addFoundationTypes() {
     Types::add<AndroidQuitApp>();
+    Types::add<AnimationTimeModifier>();
+    Types::add<AnimationTransitionObject>();
+    Types::add<AnimatorTransitionObject>();
     Types::add<AnimatorViewTransition>();
     Types::add<AutoDestroyParticleSystem>();
     Types::add<AutoRecycle>();
     Types::add<AutoRotate>();
+    Types::add<BackgroundMusicController>();
     Types::add<ButtonClickSound>();
     Types::add<ButtonKeyBinding>();
+    Types::add<CameraViewportRatioController>();
     Types::add<CreateObject>();
     Types::add<CustomSideScrollRect>();
     Types::add<DestroyObjectOnAnimationEnd>();
@@ -39,10 +48,12 @@ void addFoundationTypes() {
     Types::add<DoScaleViewTransition>();
     Types::add<DoSlideViewTransition>();
     Types::add<Figure>();
+    Types::add<GameSceneManager>();
     Types::add<GoToPreviousSceneOnClick>();
     Types::add<GoToSceneOnClick>();
     Types::add<HandleOrderInLayer>();
     Types::add<HoldButton>();
+    Types::add<ImageAlphaHitThreshold>();
     Types::add<Loading>();
     Types::add<LoadingViewController>();
     Types::add<LoadingViewStateContent>();
@@ -53,17 +64,24 @@ void addFoundationTypes() {
     Types::add<PageToggle>();
     Types::add<PagingPanelController>();
     Types::add<PauseSetting>();
+    Types::add<PlayAnimatorOnStart>();
+    Types::add<PlaySoundAtPointOnEnable>();
     Types::add<PlaySoundOnEnable>();
+    Types::add<Pooling>();
     Types::add<ProgressBarController>();
     Types::add<RandomAnimation>();
     Types::add<RepeatButton>();
     Types::add<ResizeSprite>();
+    Types::add<ScaleProgressBarController>();
+    Types::add<SceneTransitionController>();
     Types::add<SpriteAnimationBehaviour>();
+    Types::add<TextScrambler>();
+    Types::add<TextureOffsetScroller>({"RawImageUVRectScroller"});
     Types::add<ToggleChangeColor>();
     Types::add<ToggleChangeSprite>();
     Types::add<ToggleChangeText>();
     Types::add<ToggleValueChangedSound>();
-    Types::add<TransitionObject>({"AnimationTransitionObject", "AnimatorTransitionObject"});
+    Types::add<TransformScaleAspectRatioController>();
     Types::add<UIImageLocalizer>();
     Types::add<UITextLocalizer>();
     Types::add<UIViewController>();

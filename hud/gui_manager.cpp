@@ -6,10 +6,16 @@
 #include "hud/shown_in.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
+#include "tables/stalls.h"
 
 GUIManager& GUIManager::the() {
     if (!live) live = scenes::make("hud").getBelow<GUIManager>();
     return *live;
+}
+
+static std::string loadingPictureOf(const std::string& scene) {
+    const Stall* stall = stallOwning(scene);
+    return stall ? stall->picture + "-loading" : "";
 }
 
 void GUIManager::created() {
@@ -17,6 +23,7 @@ void GUIManager::created() {
     World::the().sceneLoaded.add(this, &GUIManager::updateUI);
     SaveData::loadCompletedEvent.add(this, &GUIManager::refresh);
     Loading::beginningEvent.add(this, &GUIManager::refresh);  // the cloud may take long to answer
+    Loading::pictureOf = loadingPictureOf;
     Loading::guiPanel = object().parent()->child("Top/GUITop");
     Loading::sideBtn = object().parent()->child("Top/SideButtons");
     if (toggleCloud) toggleCloud->onChange.add(this, [](bool on) { SaveData::setCloudOn(on); });
@@ -48,6 +55,7 @@ static void showPartsFor(const std::string& scene, Object& whole) {
 }
 
 void GUIManager::updateUI(const std::string& scene) {
+    if (!isPlayScene(scene)) Time::setScale(1);  // nothing there could end a pause
     showPartsFor(scene, *object().parent());
     if (mapBtn) mapBtn->interactable = scene != "MainMenu";
 }
@@ -74,6 +82,7 @@ void GUIManager::describe(Type<GUIManager>& type) {
         .field("barTimeInGame", &GUIManager::barTimeInGame, "seconds left in the running level")
         .field("noOfCustText", &GUIManager::noOfCustText, "customers still to come")
         .field("darkness", &GUIManager::darkness, "between the open panel and the scene")
+        .field("onXML", &GUIManager::onXML, "orders come from the level's plan; false: they are drawn at random")
         .method("ChangePanel", &GUIManager::changePanel)
         .method("ClosePanel", &GUIManager::closePanel)
         .method("OpenScene", &GUIManager::openScene)

@@ -43,9 +43,9 @@ public:
     void removeCurrent() { currentPanel = nullptr; }  // forgotten, not closed
     bool panelOpened() const { return static_cast<bool>(currentPanel); }
     static bool paused() { return Time::scale() == 0; }
-    static void pause(bool on);  // begins in play scenes only
+    static void pause(bool on);  // in play scenes only
 
-    // How everybody gets to another scene.
+    // Every menu changes the scene through these.
     void openScene(const std::string& scene);
     void restart();
     // Either way the scene is left: a running tutorial is remembered and ends.
@@ -68,6 +68,7 @@ public:
     Ref<Text> barTimeInGame, noOfCustText;
     Ref<Sprite> darkness;  // between the open panel and the scene
     Ref<Object> currentPanel;
+    bool onXML = true;  // orders come from the level's plan; false: they are drawn at random
 
     void created() override;
     void started() override;

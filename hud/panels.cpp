@@ -1,3 +1,4 @@
+#include "engine/core/log.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
 #include "engine/motion/tween.h"
@@ -7,7 +8,9 @@
 #include "save/save_data.h"
 #include "tables/stalls.h"
 
-void GUIManager::pause(bool on) { Time::setScale(on && isPlayScene(World::the().scene()) ? 0 : 1); }
+void GUIManager::pause(bool on) {
+    if (isPlayScene(World::the().scene())) Time::setScale(on ? 0 : 1);
+}
 
 void GUIManager::changePanel(Ref<Object> panel) {
     if (!panel) return;
@@ -96,6 +99,7 @@ void GUIManager::closeUnderQuestion() {
 
 void GUIManager::exitGame() {
     closeUnderQuestion();  // a wheel that is still turning pays its prize as it closes
+    inform("QUIT!");
     game::leave();
 }
 

@@ -9,6 +9,10 @@ bool ShownIn::includes(const std::string& scene) const {
     case Scenes::menus: return !isPlayScene(scene);
     case Scenes::map: return scene == "MainMenu";
     case Scenes::boutique: return scene == stallOf(ShopName::Boutique).play;
+    case Scenes::listsAndShops: {
+        const Stall* stall = stallOwning(scene);
+        return stall && (scene == stall->levels || scene == stall->shop);
+    }
     }
     return true;
 }

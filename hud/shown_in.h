@@ -2,9 +2,9 @@
 
 #include "engine/scene/component.h"
 
-enum class Scenes { all, play, menus, map, boutique };
+enum class Scenes { all, play, menus, map, boutique, listsAndShops };
 inline const Names& namesOf(Scenes) {
-    static const Names names{{"all", 0}, {"play", 1}, {"menus", 2}, {"map", 3}, {"boutique", 4}};
+    static const Names names{{"all", 0}, {"play", 1}, {"menus", 2}, {"map", 3}, {"boutique", 4}, {"listsAndShops", 5}};
     return names;
 }
 

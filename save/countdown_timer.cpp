@@ -5,6 +5,10 @@
 
 bool CountdownTimer::initialize() {
     GameDataPlayerPrefs::setString("EventCountdown", "SnackLaunch");
+    return isRunning();
+}
+
+bool CountdownTimer::isRunning() {
     auto now = TimeManager::write(DateTimeHelper::now(), "%Y-%m-%d %H:%M:%S");
     return now >= "2018-12-20 12:00:00" && now < "2019-01-01 00:00:00";
 }

@@ -1,6 +1,7 @@
 #include "save/other_data.h"
 
 #include "engine/data/xml.h"
+#include "save/game_data_player_prefs.h"
 
 static const std::vector<int>& levels() {
     static const std::vector<int> read = [] {
@@ -10,6 +11,13 @@ static const std::vector<int>& levels() {
         return table.maxPlayerExp;
     }();
     return read;
+}
+
+bool OtherData::tidyTutorialNewStall() {
+    GameDataPlayerPrefs::deleteKey("NewStall_Sarawakian");
+    const bool seen = GameDataPlayerPrefs::getInt("NewStall_Indian", 0) == 1;
+    if (!seen) GameDataPlayerPrefs::deleteKey("NewStall_Indian");
+    return seen;
 }
 
 int OtherData::maxPlayerExp() { return levels()[std::clamp(playerLevel(), 0, totalPlayerLevel() - 1)]; }

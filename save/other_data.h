@@ -12,6 +12,10 @@ public:
     static int playerLevel() { return SaveData::gameData().playerLevel; }                      // 0 is the first
     static NeverNegative<float>& moneyCollect() { return SaveData::gameData().moneyCollect; }  // in the running level
 
+    // Older versions noted their announcement of a new stall under other keys. Deletes what is of no use any more.
+    // True: the player has seen that announcement, and gets no other.
+    static bool tidyTutorialNewStall();
+
     static int maxPlayerExp();  // more than this leaves the level
     static int totalPlayerLevel();
 };

@@ -4,7 +4,7 @@
 
 // One of the rewards that can be drawn.
 struct PoolItem {
-    int key = 0;    // which one; its meaning is up to whoever draws
+    int key = 0;    // which one; the code that draws the prize gives it its meaning
     int value = 1;  // how often it comes, compared with the others
     static void describe(Type<PoolItem>& type);
 };

@@ -80,7 +80,6 @@ static void loadLocal() {
 static void startAfresh() {
     finishWriting();
     bool cloud = SaveData::cloudOn();
-    auto language = GameDataPlayerPrefs::getString("Language", "");
     std::error_code error;
     fs::remove(SaveData::path(), error);
     if (error) {
@@ -88,8 +87,6 @@ static void startAfresh() {
         return SaveData::troubleEvent("Message_ResetFailed");
     }
     current = std::make_unique<GameData>();
-    if (!language.empty())
-        GameDataPlayerPrefs::setString("Language", language);  // who starts over still reads no other one
     if (!cloud) {
         // Written at once: a start without this switch would fetch the old progress from the cloud.
         SaveData::setCloudOn(false);

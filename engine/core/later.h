@@ -4,7 +4,7 @@
 #include <vector>
 
 // Calls that are due later, in real time. The main loop pumps them once a frame.
-// A call holds what it needs by Ref: whoever asked may be gone by then.
+// A call holds what it needs by Ref: the component that asked may be gone by then.
 class Later {
 public:
     // Never runs within the asking call, not even after 0 seconds.

@@ -173,7 +173,7 @@ const ValueType& valueType() {
 template <class B>
 B* describedBase(void (*)(Type<B>&));
 
-// A class that overrides a step owns a pointer to it of its own type; that tells who wants to be called each frame.
+// A class that overrides a step owns a pointer to it of its own type; that tells which types need a call each frame.
 template <class T>
 const TypeInfo& typeOf() {
     static const TypeInfo& info = []() -> const TypeInfo& {

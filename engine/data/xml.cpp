@@ -15,6 +15,12 @@ XmlFile::XmlFile(const std::string& path) : path(path) {
     auto found = assets::read(path);
     if (!found) return;
     text = std::move(*found);
+    parse();
+}
+
+XmlFile::XmlFile(const std::string& name, std::string text) : path(name), text(std::move(text)) { parse(); }
+
+void XmlFile::parse() {
     auto result = document.load_buffer(text.data(), text.size());
     if (result) return;
     report(place(path, text, result.offset) + result.description());

@@ -11,11 +11,14 @@ class XmlFile {
 public:
     // The root is empty if the file is missing or broken; that has been reported then.
     explicit XmlFile(const std::string& path);
+    XmlFile(const std::string& name, std::string text);  // the name is for messages
     pugi::xml_node root() const { return document.document_element(); }
     Origin originOf(pugi::xml_node node) const;
     void complain(pugi::xml_node where, const std::string& what) const { originOf(where).complain(what); }
 
 private:
+    void parse();
+
     std::string path, text;
     pugi::xml_document document;
 };

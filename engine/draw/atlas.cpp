@@ -7,6 +7,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/suggest.h"
 #include "engine/platform/files.h"
+#include "engine/platform/foreign_picture.h"
 #include "engine/platform/picture.h"
 
 namespace {
@@ -77,11 +78,9 @@ const Atlas& Atlas::game() { return whole(); }
 bool Atlas::addToGame(const std::string& name, const std::string& bytes) {
     auto picture = Picture::read(bytes);
     Atlas& atlas = whole();
-    std::string file = files::playerFolder() / "pictures" / (std::to_string(atlas.pages.size()) + ".png");
+    std::string file = files::playerFolder() / "pictures" / std::to_string(atlas.pages.size());
     if (!picture || atlas.find(name)) return picture.has_value();
-    std::error_code failed;
-    std::filesystem::create_directories(files::playerFolder() / "pictures", failed);
-    if (!picture->save(file)) return false;
+    if (!files::write(file, *safeToDecode(bytes))) return false;  // packing it anew would take many frames
     Vec2 size{float(picture->size.w), float(picture->size.h)};
     atlas.drawings.push_back({name, static_cast<int>(atlas.pages.size()), {0, 0, size.x, size.y}, size, size / 2});
     atlas.pages.push_back({file});

@@ -5,7 +5,7 @@
 #include "engine/draw/drawn.h"
 
 // Steam, sparkles, smoke: many small pictures that fly off and fade. Where each one is follows from its number and the
-// time, so they cost nothing while nobody looks. Lengths are pixels of the reference screen.
+// time, so they cost nothing while they are not drawn. Lengths are pixels of the reference screen.
 class Particles : public Drawn {
 public:
     std::string drawing;

@@ -1,5 +1,6 @@
 #include "engine/draw/sprite.h"
 
+#include "engine/platform/picture.h"
 #include "engine/scene/object.h"
 
 namespace {
@@ -18,11 +19,11 @@ Spans stretched(float drawn, float corner, float size) {
             {drawn - corner, corner, size - kept, kept}};
 }
 
-Spans sideBySide(float drawn, float size) {
+Spans sideBySide(float drawn, float size, float offset) {
     Spans spans;
-    for (float at = 0; at < size; at += drawn) {
-        float part = std::min(drawn, size - at);
-        spans.push_back({0, part, at, part});
+    for (float at = (std::floor(offset) - offset) * drawn; at < size; at += drawn) {
+        const float start = std::max(at, 0.f), part = std::min(at + drawn, size) - start;
+        spans.push_back({start - at, part, start, part});
     }
     return spans;
 }
@@ -61,6 +62,22 @@ Rect Sprite::bounds() const {
     return {-origin.x, -origin.y, whole.x, whole.y};
 }
 
+bool Sprite::isSolidAt(Vec2 point) const {
+    const Drawing* drawn = shown();
+    if (alphaHitThreshold <= 0 || !drawn) return true;
+    static std::map<int, Picture> pages;  // only those that a finger has asked about
+    if (!pages.contains(drawn->page)) pages[drawn->page] = Atlas::game().page(drawn->page).load();
+
+    const Rect place = bounds(), source = drawn->source;
+    auto along = [](float part, bool mirrored, float pixels) {
+        return std::clamp((mirrored ? 1 - part : part) * pixels, 0.f, pixels - 1);
+    };
+    const int x = source.x + along((point.x - place.x) / place.w, flipX, source.w);
+    const int y = source.y + along((point.y - place.y) / place.h, flipY, source.h);
+    const Picture& page = pages[drawn->page];
+    return x >= page.size.w || y >= page.size.h || page.at(x, y).a >= alphaHitThreshold * 255;
+}
+
 void Sprite::paint(Frame& frame) {
     float seen = std::clamp(amount, 0.f, 1.f);
     if (seen == 0) return;
@@ -77,8 +94,10 @@ void Sprite::paint(Frame& frame) {
         return frame.picture(Frame::none, {}, {place.x + start.x, place.y + start.y, end.x - start.x, end.y - start.y},
                              colour);
 
-    Spans across = tiled ? sideBySide(drawn->size.x, place.w) : stretched(drawn->size.x, drawn->corner.x, place.w);
-    Spans down = tiled ? sideBySide(drawn->size.y, place.h) : stretched(drawn->size.y, drawn->corner.y, place.h);
+    Spans across =
+        tiled ? sideBySide(drawn->size.x, place.w, offset.x) : stretched(drawn->size.x, drawn->corner.x, place.w);
+    Spans down =
+        tiled ? sideBySide(drawn->size.y, place.h, -offset.y) : stretched(drawn->size.y, drawn->corner.y, place.h);
     cut(across, start.x, end.x, flipX, place.w);
     cut(down, start.y, end.y, flipY, place.h);
     Vec2 density{drawn->source.w / drawn->size.x, drawn->source.h / drawn->size.y};
@@ -118,6 +137,7 @@ void Sprite::describe(Type<Sprite>& type) {
         .field("drawing", &Sprite::drawing, "its name on the sheets; none: a plain rectangle")
         .field("size", &Sprite::size, "pixels of the reference screen; 0: as drawn. Corners of panels stay")
         .field("tiled", &Sprite::tiled, "fills the size side by side instead of being stretched")
+        .field("offset", &Sprite::offset, "how far the tiles have slid to the left and down, in tiles")
         .field("flipX", &Sprite::flipX, "mirrored left to right")
         .field("flipY", &Sprite::flipY, "upside down")
         .field("amount", &Sprite::amount, "how much of it is seen: 0 to 1")

@@ -17,12 +17,15 @@ public:
     std::string drawing;  // none: a plain rectangle of that size and colour
     Vec2 size;            // pixels of the reference screen; 0: as drawn. Corners of panels stay as they are
     bool tiled = false;   // fills the size side by side instead of being stretched
+    Vec2 offset;          // how far the tiles have slid to the left and down, in tiles
     bool flipX = false, flipY = false;
     float amount = 1;  // how much of it is seen, for bars and clocks
     Fill fill = Fill::fromLeft;
+    float alphaHitThreshold = 0;  // on a canvas, a finger misses pixels that are fainter than this
 
-    const Drawing* shown() const;  // nullptr: a plain rectangle
-    Rect bounds() const;           // around the object's place, in pixels of the reference screen, y down
+    const Drawing* shown() const;      // nullptr: a plain rectangle
+    Rect bounds() const;               // around the object's place, in pixels of the reference screen, y down
+    bool isSolidAt(Vec2 point) const;  // by that threshold, for a point within the bounds
     std::string problem() const;
     static void describe(Type<Sprite>& type);
 

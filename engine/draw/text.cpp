@@ -19,19 +19,24 @@ void Text::readWords() const {
     letters.clear();
     std::vector<Colour> colours;
     int bold = 0;
-    auto isTag = [&](std::string_view tag) {
+    auto readTag = [&](std::string_view tag) {
         Colour colour;
-        if (tag == "b") return ++bold, true;
-        if (tag == "/b") return bold = std::max(bold - 1, 0), true;
-        if (tag == "/color") return colours.empty() ? false : (colours.pop_back(), true);
-        if (!tag.starts_with("color=") || !values::parseText(tag.substr(6), colour)) return false;
-        colours.push_back(colour);
+        if (tag == "b")
+            ++bold;
+        else if (tag == "/b")
+            bold = std::max(bold - 1, 0);
+        else if (tag == "/color" && !colours.empty())
+            colours.pop_back();
+        else if (tag.starts_with("color=") && values::parseText(tag.substr(6), colour))
+            colours.push_back(colour);
+        else
+            return false;
         return true;
     };
     std::string_view rest = words;
     while (!rest.empty()) {
         auto end = rest[0] == '<' ? rest.find('>') : rest.npos;
-        if (end != rest.npos && isTag(rest.substr(1, end - 1))) {
+        if (end != rest.npos && readTag(rest.substr(1, end - 1))) {
             rest.remove_prefix(end + 1);
             continue;
         }
@@ -88,7 +93,7 @@ void Text::arrange() const {
 
     constexpr float endless = 1e9f;
     const Vec2 most = {box.x > 0 ? box.x : endless, box.y > 0 ? box.y : endless};
-    std::vector<Line> lines;
+    std::vector<Line>& lines = brokenLines;
     auto fitsDownTo = [&](float least, bool mayBreak) {
         for (scale = 1; scale >= least; scale -= 0.02f) {
             lines = linesWithin(mayBreak ? most.x / (size * scale) : endless);
@@ -132,6 +137,17 @@ void Text::paint(Frame& frame) {
 int Text::letterCount() const {
     arrange();
     return static_cast<int>(letters.size());
+}
+
+std::vector<std::u32string> Text::lines() const {
+    arrange();
+    std::vector<std::u32string> all;
+    if (letters.empty()) return all;
+    for (Line line : brokenLines) {
+        all.emplace_back();
+        for (std::size_t i = line.first; i <= line.end && i < letters.size(); ++i) all.back() += letters[i].letter;
+    }
+    return all;
 }
 
 Vec2 Text::extent() const {

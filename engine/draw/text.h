@@ -31,7 +31,8 @@ public:
     Text() { colour = {75, 42, 32}; }
 
     int letterCount() const;
-    Vec2 extent() const;  // of all its words, broken and shrunk as they are
+    std::vector<std::u32string> lines() const;  // as they are broken, each with the space or break that ends it
+    Vec2 extent() const;                        // of all its words, broken and shrunk as they are
     static void describe(Type<Text>& type);
 
 protected:
@@ -68,6 +69,7 @@ private:
     };
     mutable Asked asked{};
     mutable std::vector<Letter> letters;
+    mutable std::vector<Line> brokenLines;
     mutable float scale = 1;  // to what it had to shrink
     mutable Vec2 taken;
 };

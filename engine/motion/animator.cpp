@@ -58,12 +58,14 @@ void Animator::set(const std::string& name, bool on) {
     if (!on && was) std::erase(switches, name);
 }
 
-void Animator::play(std::string state) {
+void Animator::play(std::string state) { crossFade(std::move(state), 0); }
+
+void Animator::crossFade(std::string state, float part) {
     auto* found = file().find(state);
     if (!found) return report("clips/" + clips + ".xml has no state \"" + state + "\"" + file().suggest(state));
     beginsAnew = false;
     clock = now();
-    enter(*found);
+    enter(*found, part);
 }
 
 void Animator::use(std::string other) {
@@ -99,13 +101,15 @@ const ClipFile& Animator::file() const {
 
 // ---- playing
 
-void Animator::enter(const ClipState& state) {
+void Animator::enter(const ClipState& state, float fadePart) {
     current = &state;
+    fadeTime = std::min(fadePart, 1.f) * state.length;
     time = 0;
     nextEvent = 0;
     bound.clear();
     for (auto& track : state.tracks)
         if (Bound one = bind(track); one.part && !track.keys.empty()) bound.push_back(one);
+    for (Bound& one : bound) one.remember();
     show();
 }
 
@@ -116,7 +120,10 @@ bool Animator::follow() {
         if (!next.when.empty() && !std::ranges::count(switches, next.when)) continue;
         if (!next.unless.empty() && std::ranges::count(switches, next.unless)) continue;
         if (!next.on.empty() && !std::erase(triggers, next.on)) continue;
-        if (auto* state = loaded->find(next.to)) return enter(*state), true;
+        if (auto* state = loaded->find(next.to)) {
+            enter(*state);
+            return true;
+        }
     }
     return false;
 }
@@ -149,7 +156,7 @@ void Animator::step() {
             enter(*next);
             follow();
         } else if (current->loops && current->length > 0) {
-            time = 0;
+            time = fadeTime = 0;
             nextEvent = 0;
         } else {
             break;
@@ -166,21 +173,30 @@ void Animator::call(const ClipEvent& event) {
 }
 
 void Animator::show() {
-    // Switching a part on or off may wake someone who plays another state.
-    for (std::size_t i = 0; i < bound.size(); ++i) bound[i].show(time);
+    const float weight = time < fadeTime ? time / fadeTime : 1;
+    // By index: a part that is switched on may play another state, which replaces the list.
+    for (std::size_t i = 0; i < bound.size(); ++i) bound[i].show(time, weight);
 }
 
-void Animator::Bound::show(Seconds time) {
+void Animator::Bound::remember() {
+    if (!type) return;
+    if (type->kind == Kind::Vec2) numbersBefore = *static_cast<Vec2*>(field);
+    if (type->kind == Kind::Float) numbersBefore.x = *static_cast<float*>(field);
+    if (type->kind == Kind::Colour) colourBefore = *static_cast<Colour*>(field);
+}
+
+void Animator::Bound::show(Seconds time, float weight) {
+    auto faded = [weight](auto before, auto now) { return weight < 1 ? mix(before, now, weight) : now; };
     if (!part) return;
     auto [key, way] = between(track->keys, time);
     auto& from = track->keys[key];
     auto& to = way == 0 ? from : track->keys[key + 1];
     if (type && type->kind == Kind::Vec2) {
-        *static_cast<Vec2*>(field) = mix(from.numbers, to.numbers, way);
+        *static_cast<Vec2*>(field) = faded(numbersBefore, mix(from.numbers, to.numbers, way));
     } else if (type && type->kind == Kind::Float) {
-        *static_cast<float*>(field) = mix(from.numbers.x, to.numbers.x, way);
+        *static_cast<float*>(field) = faded(numbersBefore.x, mix(from.numbers.x, to.numbers.x, way));
     } else if (type && type->kind == Kind::Colour) {
-        *static_cast<Colour*>(field) = mix(from.colour, to.colour, way);
+        *static_cast<Colour*>(field) = faded(colourBefore, mix(from.colour, to.colour, way));
     } else if (std::exchange(shown, key) != key) {
         if (type)
             type->parse(from.value, field);
@@ -207,7 +223,10 @@ Animator::Bound Animator::bind(const ClipTrack& track) const {
     if (track.field == "position") return found(&part->position, valueType<Vec2>());
     if (track.field == "scale") return found(&part->scale, valueType<Vec2>());
     if (track.field == "rotation") return found(&part->rotation, valueType<float>());
-    if (track.field == "active") return one.part = part, one;
+    if (track.field == "active") {
+        one.part = part;
+        return one;
+    }
     for (auto& component : part->components())
         if (auto* field = component->type().field(track.field); field && field->type->parse) {
             one.component = component.get();

@@ -14,7 +14,9 @@ public:
     void trigger(std::string name);  // remembered until a state listens to it
     void set(const std::string& name, bool on);
     void play(std::string state);  // from its start, even if it plays already
-    void use(std::string clips);   // other clips, from their first state
+    // Like play, but what glides comes from where it is, within that part of the state's length.
+    void crossFade(std::string state, float part);
+    void use(std::string clips);  // other clips, from their first state
 
     const std::string& state() const;
     Seconds length() const;       // of that state's clip
@@ -37,13 +39,16 @@ private:
         void* field = nullptr;           // none: its being on or off
         const ValueType* type = nullptr;
         std::size_t shown = -1;  // key, for values that can't glide
+        Vec2 numbersBefore;      // when the state began, for a cross-fade
+        Colour colourBefore;
 
-        void show(Seconds time);
+        void remember();
+        void show(Seconds time, float weight);
     };
 
     const ClipFile& file() const;
     Bound bind(const ClipTrack& track) const;
-    void enter(const ClipState& state);
+    void enter(const ClipState& state, float fadePart = 0);
     bool follow();
     void step();
     void show();
@@ -54,6 +59,7 @@ private:
     const ClipState* current = nullptr;
     std::vector<Bound> bound;  // the tracks of the current state
     Seconds time = 0;          // in it
+    Seconds fadeTime = 0;      // of the cross-fade into it
     std::size_t nextEvent = 0;
     double clock = 0;  // up to when it has played
     std::vector<std::string> triggers, switches;

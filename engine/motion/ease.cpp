@@ -8,9 +8,13 @@ constexpr float pi = std::numbers::pi_v<float>;
 static float outBounce(float t) {
     constexpr float strength = 7.5625f, unit = 2.75f;
     if (t < 1 / unit) return strength * t * t;
-    if (t < 2 / unit) return t -= 1.5f / unit, strength * t * t + 0.75f;
-    if (t < 2.5f / unit) return t -= 2.25f / unit, strength * t * t + 0.9375f;
-    return t -= 2.625f / unit, strength * t * t + 0.984375f;
+    auto hop = [&](float middle, float height) {
+        const float off = t - middle / unit;
+        return strength * off * off + height;
+    };
+    if (t < 2 / unit) return hop(1.5f, 0.75f);
+    if (t < 2.5f / unit) return hop(2.25f, 0.9375f);
+    return hop(2.625f, 0.984375f);
 }
 
 // The gentle beginnings, in the order of the enumeration; ends and both are mirrored from them.

@@ -88,7 +88,7 @@ struct Moving {
         write(now);
     }
 
-    // Whoever sets the field meanwhile gives it a new middle.
+    // If other code has set the field since the last step, the punch swings around that new value.
     void settle() {
         if (read() != written) from = read();
     }
@@ -135,7 +135,10 @@ void step(Moving& one) {
     if (one.over || one.now() < one.start) return;
     if (!one.begun) begin(one);
     bool done = one.isDone();
-    one.swings ? one.swingTo(one.part()) : one.moveTo(one.part());
+    if (one.swings)
+        one.swingTo(one.part());
+    else
+        one.moveTo(one.part());
     if (!done || one.over) return;
     one.over = true;
     if (one.then) std::exchange(one.then, {})();

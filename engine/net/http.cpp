@@ -36,7 +36,7 @@ static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* on
     return count;
 }
 
-// Ends the transfer once nobody but the worker holds it.
+// Ends the transfer once the game has dropped its request.
 static int isAbandoned(void* one, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return static_cast<Transfer*>(one)->use_count() == 1;
 }

@@ -137,7 +137,10 @@ void draw(const Target& target, const Pixels& from, Rect source, const Matrix& a
         auto along = [&inwards](Vec2 v) { return v.x * inwards.x + v.y * inwards.y; };
         if (along(middle - corner) < 0) inwards = -inwards;
         borders.push_back({along(origin - corner), along(perX), along(perY)});
-        top = std::min(top, area(corner).y), bottom = std::max(bottom, area(corner).y);
+        {
+            top = std::min(top, area(corner).y);
+            bottom = std::max(bottom, area(corner).y);
+        }
     }
 
     const auto alpha = part(colour.a);

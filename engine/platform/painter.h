@@ -25,7 +25,7 @@ public:
 private:
     friend class Painter;
     std::shared_ptr<PaintOutput> output;
-    SDL_Texture* texture = nullptr;  // one of these, depending on who draws
+    SDL_Texture* texture = nullptr;  // one of these, depending on whether the processor or the graphics card draws
     std::unique_ptr<blit::Pixels> pixels;
     Size whole;
 };

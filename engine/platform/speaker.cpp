@@ -75,7 +75,8 @@ struct Speaker::Voice {
     float pitch = 1;
     double position = 0;                     // frames
     float volume = 1, target = 1, step = 0;  // the step is for each frame until the target is reached
-    bool isEnding = false;
+    bool isEnding = false, isPaused = false;
+    float gain = 1, pan = 0;
 
     void fade(float to, float seconds) {
         target = to;
@@ -165,7 +166,7 @@ int Speaker::play(const std::filesystem::path& effect, float volume, float pitch
     return voice.sound;
 }
 
-// Whoever plays one effect too many silences the oldest, but nothing that loops.
+// One effect too many silences the oldest one that does not loop.
 void Speaker::makeRoom() {
     auto isEffect = [](const Voice& voice) { return voice.effect && !voice.loops; };
     if (std::count_if(voices.begin(), voices.end(), isEffect) >= mostEffects)
@@ -181,19 +182,19 @@ void Speaker::stop(int sound) {
         }
 }
 
-void Speaker::playMusic(const std::filesystem::path& music, float volume, float fadeSeconds) {
+int Speaker::playMusic(const std::filesystem::path& music, float volume, float fadeSeconds) {
     stopMusic(fadeSeconds);
     {
         std::lock_guard guard{lock};
         for (Voice& voice : voices)
             if (voice.music && voice.file == music) {
-                voice.isEnding = false;
+                voice.isEnding = voice.isPaused = false;
                 voice.fade(volume, fadeSeconds);
-                return;
+                return voice.sound;
             }
     }
     auto decoder = std::make_unique<Decoder>(music);
-    if (!decoder->isOpen()) return;
+    if (!decoder->isOpen()) return 0;
     std::lock_guard guard{lock};
     Voice& voice = voices.emplace_back();
     voice.music = std::move(decoder);
@@ -201,6 +202,7 @@ void Speaker::playMusic(const std::filesystem::path& music, float volume, float 
     voice.loops = true;
     voice.volume = 0;
     voice.fade(volume, fadeSeconds);
+    return voice.sound = ++lastSound;
 }
 
 void Speaker::stopMusic(float fadeSeconds) {
@@ -211,6 +213,23 @@ void Speaker::stopMusic(float fadeSeconds) {
             voice.isEnding = true;
         }
 }
+
+bool Speaker::isPlaying(int sound) {
+    std::lock_guard guard{lock};
+    return std::ranges::any_of(voices, [&](const Voice& voice) { return voice.sound == sound && !voice.isEnding; });
+}
+
+template <class T>
+void Speaker::set(int sound, T Voice::*field, T value) {
+    std::lock_guard guard{lock};
+    for (Voice& voice : voices)
+        if (voice.sound == sound) voice.*field = value;
+}
+
+void Speaker::setGain(int sound, float gain) { set(sound, &Voice::gain, gain); }
+void Speaker::setPan(int sound, float pan) { set(sound, &Voice::pan, std::clamp(pan, -1.f, 1.f)); }
+void Speaker::setLoops(int sound, bool loops) { set(sound, &Voice::loops, loops); }
+void Speaker::setPaused(int sound, bool paused) { set(sound, &Voice::isPaused, paused); }
 
 void Speaker::setEffectsVolume(float volume) {
     std::lock_guard guard{lock};
@@ -231,15 +250,17 @@ void Speaker::mix(std::span<float> samples) {
     std::lock_guard guard{lock};
     block.resize(samples.size() / 2);
     std::erase_if(voices, [&](Voice& voice) {
+        if (voice.isPaused) return voice.isEnding;
         std::size_t count = voice.read(block);
-        const float loudness = (voice.music ? musicVolume : effectsVolume) / 32768;
+        const float loudness = (voice.music ? musicVolume : effectsVolume) * voice.gain / 32768;
+        const float left = loudness * std::min(1 - voice.pan, 1.f), right = loudness * std::min(1 + voice.pan, 1.f);
         for (std::size_t i = 0; i < count; ++i) {
             if (voice.volume != voice.target) {
                 float next = voice.volume + voice.step;
                 voice.volume = (voice.step > 0) == (next < voice.target) ? next : voice.target;
             }
-            samples[i * 2] += block[i].left * voice.volume * loudness;
-            samples[i * 2 + 1] += block[i].right * voice.volume * loudness;
+            samples[i * 2] += block[i].left * voice.volume * left;
+            samples[i * 2 + 1] += block[i].right * voice.volume * right;
         }
         return count < block.size() || (voice.isEnding && voice.volume == 0);
     });

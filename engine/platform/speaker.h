@@ -28,8 +28,15 @@ public:
     void stop(int sound);
 
     // Loops without a gap. What played before fades out while this fades in; if it is this one, it goes on.
-    void playMusic(const std::filesystem::path& music, float volume = 1, float fadeSeconds = 0);
+    int playMusic(const std::filesystem::path& music, float volume = 1, float fadeSeconds = 0);
     void stopMusic(float fadeSeconds = 0);
+
+    // For an effect or music that plays, by its number.
+    bool isPlaying(int sound);
+    void setGain(int sound, float gain);  // on top of its volume
+    void setPan(int sound, float pan);    // -1: only left, 1: only right
+    void setLoops(int sound, bool loops);
+    void setPaused(int sound, bool paused);
 
     // The player's own settings, on top of each sound's volume.
     void setEffectsVolume(float volume);
@@ -49,6 +56,8 @@ private:
 
     Frames find(const std::filesystem::path& effect);
     void makeRoom();
+    template <class T>
+    void set(int sound, T Voice::*field, T value);
 
     std::mutex lock;  // over the voices and volumes: the device has its own thread
     std::vector<Voice> voices;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// SDL may fall back to drawing where nobody looks.
+// SDL may fall back to a driver that shows nothing.
 bool isSeen() {
     const std::string driver = SDL_GetCurrentVideoDriver();
     const char* wanted = SDL_getenv("SDL_VIDEODRIVER");
@@ -78,8 +78,11 @@ Key keyOf(SDL_Keycode code) {
     case SDLK_HOME: return Key::home;
     case SDLK_END: return Key::end;
     case SDLK_F1: return Key::debug;
-    default: return Key::other;
+    default: break;
     }
+    if (code >= ' ' && code <= '~') return keyOfSign(static_cast<char>(code));
+    if (code >= SDLK_F2 && code <= SDLK_F12) return functionKey(code - SDLK_F1 + 1);
+    return Key::other;
 }
 
 bool togglesFullScreen(const SDL_KeyboardEvent& key) {
@@ -141,7 +144,7 @@ std::vector<WindowEvent> Window::events() {
         if (e.which == SDL_TOUCH_MOUSEID || e.button != SDL_BUTTON_LEFT) return;
         report(finger->follow(mouse, phase, fromMouse(e.x, e.y), e.timestamp));
     };
-    // Whoever loses the window gets no end for a finger that is still down.
+    // A window that loses the focus never hears the end of a touch, so the touch is cancelled here.
     auto leave = [&](WindowEvent::Kind kind, Uint32 milliseconds) {
         report(finger->cancel(milliseconds));
         events.push_back({kind});

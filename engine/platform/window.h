@@ -15,6 +15,9 @@ struct Touch {
 };
 
 enum class Key { other, back, enter, tab, backspace, remove, left, right, up, down, home, end, debug };
+// Keys without a name of their own.
+constexpr Key keyOfSign(char sign) { return static_cast<Key>(100 + sign); }  // as it is without Shift: 'a', '7', ' '
+constexpr Key functionKey(int number) { return static_cast<Key>(300 + number); }  // F2 to F12
 
 struct WindowEvent {
     enum Kind {

@@ -25,7 +25,7 @@ public:
     void stop(int routine);
     void stopRoutines();
 
-    // Public, since whoever overrides update is called each frame; the others cost nothing.
+    // Public, so that the engine can see which types override update: only those are called each frame.
     virtual void created() {}
     virtual void enabled() {}
     virtual void started() {}

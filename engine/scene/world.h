@@ -45,7 +45,7 @@ public:
     void keep(Object& object);  // lives on when the scene is replaced, with its whole root
 
     void update();    // starts, routines, update, late update
-    void startNew();  // what has come since, so that nobody sees it before
+    void startNew();  // starts the components made since, before they are first drawn
     void sweep();     // what was let go is destroyed
     void clear();
 

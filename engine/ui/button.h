@@ -8,7 +8,8 @@ public:
     std::vector<Call> click;  // bound in scene files; called first, and never taken away by code
     Event<> onClick;          // added in code: onClick.count() and clear() leave `click` alone
 
-    // As a tap does, whoever may press it. To be taken for one, select it first: ui::select(&button.object()).
+    // Clicks it even if it can't be used. Listeners that ask for a real tap need it selected first:
+    // ui::select(&button.object()).
     void fire();
 
     void pressed(const Contact& contact) override;

@@ -36,7 +36,8 @@ void collect(Object& object, Vec2 world, std::vector<Hit>& hits) {
         if (object.get<Widget>())
             margin = {std::max(0.f, smallestTarget - picture.w) / 2, std::max(0.f, smallestTarget - picture.h) / 2};
         Rect field{picture.x - margin.x, picture.y - margin.y, picture.w + 2 * margin.x, picture.h + 2 * margin.y};
-        if (field.contains(point)) hits.push_back({&object, Depth(object), !picture.contains(point)});
+        if (field.contains(point) && sprite->isSolidAt(point))
+            hits.push_back({&object, Depth(object), !picture.contains(point)});
     }
     for (auto& part : object.children()) collect(*part, world, hits);
 }

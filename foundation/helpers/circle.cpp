@@ -8,6 +8,8 @@ float wrap(float value, float min, float max) {
     return value - range * std::floor((value - min) / range);
 }
 
+int wrapWhole(int value, int min, float max) { return static_cast<int>(wrap(value, min, max)); }
+
 float getWrapDistance(float from, float to, float min, float max) {
     float straight = std::abs(from - to);
     return std::min(straight, std::abs(max - min - straight));

@@ -22,6 +22,16 @@ Vec2 velocity(float angle, float speed, Vec2 from, Vec2 to) {
     return Vec2{to.x < from.x ? -std::cos(angle * degree) : std::cos(angle * degree), std::sin(angle * degree)} * speed;
 }
 
+Vec2 velocityWithAngle(float angle, Vec2 from, Vec2 to, float gravity) {
+    const auto needed = speed(angle, from, to, gravity);
+    return needed ? velocity(angle, *needed, from, to) : Vec2{};
+}
+
+Vec2 velocityWithSpeed(float speed, Vec2 from, Vec2 to, float gravity) {
+    const auto angle = firingAngle(speed, from, to, gravity);
+    return angle ? velocity(*angle, speed, from, to) : Vec2{};
+}
+
 Vec2 placeAt(float time, Vec2 from, Vec2 velocity, float gravity) {
     return from + velocity * time - Vec2{0, gravity * time * time / 2};
 }

@@ -1,15 +1,27 @@
 #include "foundation/objects/endings.h"
 
-#include "engine/draw/particles.h"
-#include "engine/motion/animator.h"
 #include "engine/scene/world.h"
 
 void AutoDestroyParticleSystem::created() {
-    if (auto* particles = object().get<Particles>()) object().destroy(particles->life);
+    if (!targetParticleSystem) targetParticleSystem = object().get<Particles>();
+    if (targetParticleSystem) object().destroy(targetParticleSystem->life);
+}
+
+void AutoDestroyParticleSystem::describe(Type<AutoDestroyParticleSystem>& type) {
+    type.field("targetParticleSystem", &AutoDestroyParticleSystem::targetParticleSystem,
+               "else those of its own object");
+}
+
+void DestroyObjectOnAnimationEnd::created() {
+    if (!animationTarget) animationTarget = object().get<Animator>();
 }
 
 void DestroyObjectOnAnimationEnd::update() {
-    if (auto* animator = object().get<Animator>(); !animator || animator->isOver()) object().destroy();
+    if (!animationTarget || animationTarget->isOver()) object().destroy();
+}
+
+void DestroyObjectOnAnimationEnd::describe(Type<DestroyObjectOnAnimationEnd>& type) {
+    type.field("animationTarget", &DestroyObjectOnAnimationEnd::animationTarget, "else that of its own object");
 }
 
 void CreateObject::create() {

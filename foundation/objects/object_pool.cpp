@@ -4,7 +4,16 @@
 
 void ObjectPool::created() {
     live = this;
-    for (auto& [size, original] : startupPools)
+    if (startupPoolMode == StartupPoolMode::OnCreation) createStartupPools();
+}
+
+void ObjectPool::started() {
+    if (startupPoolMode == StartupPoolMode::OnFirstFrame) createStartupPools();
+}
+
+void ObjectPool::createStartupPools() {
+    if (std::exchange(the().startupPoolsCreated, true)) return;
+    for (auto& [size, original] : the().startupPools)
         if (original) createPool(*original, size);
 }
 
@@ -20,12 +29,12 @@ ObjectPool::Pool* ObjectPool::poolOf(const Object& original) {
 
 void ObjectPool::createPool(Object& original, int size) {
     if (the().poolOf(original)) return;
-    Pool pool{original, {}, {}};
-    for (int i = 0; i < size; ++i) {
-        pool.idle.emplace_back(World::the().copy(original, &the().object()));
-        pool.idle.back()->setActive(false);
-    }
-    the().pools.push_back(std::move(pool));
+    Pool& pool = the().pools.emplace_back(Pool{original, {}, {}});
+    if (size < 1) return;
+    const bool wasOn = original.isOn();
+    original.setActive(false);  // so that the copies sleep until they are spawned
+    for (int i = 0; i < size; ++i) pool.idle.emplace_back(World::the().copy(original, &the().object()));
+    original.setActive(wasOn);
 }
 
 Object& ObjectPool::spawn(Object& original, Object* parent, Vec2 position, float rotation) {
@@ -61,20 +70,45 @@ void ObjectPool::recycleAll(const Object* original) {
                 if (copy) recycle(*copy);
 }
 
-int ObjectPool::countPooled(const Object& original) {
-    auto* pool = the().poolOf(original);
-    return pool ? static_cast<int>(pool->idle.size()) : 0;
+void ObjectPool::destroyPooled(const Object& original) {
+    if (Pool* pool = the().poolOf(original))
+        for (auto& copy : std::exchange(pool->idle, {}))
+            if (copy) copy->destroy();
 }
-int ObjectPool::countSpawned(const Object& original) {
+
+void ObjectPool::destroyAll(const Object& original) {
+    recycleAll(&original);
+    destroyPooled(original);
+}
+
+bool ObjectPool::isSpawned(const Object& copy) {
+    return std::ranges::any_of(the().pools, [&](const Pool& pool) {
+        return std::find(pool.spawned.begin(), pool.spawned.end(), &copy) != pool.spawned.end();
+    });
+}
+
+std::vector<Ref<Object>> ObjectPool::getPooled(const Object& original) {
     auto* pool = the().poolOf(original);
-    return pool ? static_cast<int>(pool->spawned.size()) : 0;
+    return pool ? pool->idle : std::vector<Ref<Object>>{};
+}
+
+std::vector<Ref<Object>> ObjectPool::getSpawned(const Object& original) {
+    auto* pool = the().poolOf(original);
+    return pool ? pool->spawned : std::vector<Ref<Object>>{};
+}
+
+int ObjectPool::countAllPooled() {
+    std::size_t count = 0;
+    for (const Pool& pool : the().pools) count += pool.idle.size();
+    return static_cast<int>(count);
 }
 
 void ObjectPool::StartupPool::describe(Type<StartupPool>& type) {
     type.field("size", &StartupPool::size).field("template", &StartupPool::original);
 }
 void ObjectPool::describe(Type<ObjectPool>& type) {
-    type.field("startupPools", &ObjectPool::startupPools, "made at the start");
+    type.field("startupPools", &ObjectPool::startupPools)
+        .field("startupPoolMode", &ObjectPool::startupPoolMode, "when they are made");
 }
 
 Routine AutoRecycle::wait() {

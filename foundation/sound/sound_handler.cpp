@@ -84,8 +84,12 @@ void SoundHandler::stop(int sound) {
 }
 
 void SoundHandler::playSoundBGM(Music music) {
-    auto* file = clipOf(table().bgm, static_cast<std::size_t>(music), 0);
-    if (!file || !game::speaker()) return;
-    std::string name = "music/" + *file;
-    game::speaker()->playMusic(fileOf(name), table().volume(name), 0.8f);
+    if (auto* file = clipOf(table().bgm, static_cast<std::size_t>(music), 0)) playMusic(*file);
 }
+
+int SoundHandler::playMusic(const std::string& file, float fadeSeconds) {
+    std::string name = "music/" + file;
+    return game::speaker() ? game::speaker()->playMusic(fileOf(name), table().volume(name), fadeSeconds) : 0;
+}
+
+bool SoundHandler::musicExists(const std::string& file) { return std::filesystem::exists(fileOf("music/" + file)); }

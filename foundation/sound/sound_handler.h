@@ -31,4 +31,6 @@ public:
     static void playPress(bool canBeUsed);  // a finger came down on a button
 
     static void playSoundBGM(Music music);
+    static int playMusic(const std::string& file, float fadeSeconds = 0);  // assets/sound/music/file.ogg
+    static bool musicExists(const std::string& file);
 };

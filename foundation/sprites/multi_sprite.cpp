@@ -3,6 +3,12 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 
+void SpriteTransform::copy(const Object& source) {
+    position = source.worldPosition();
+    rotation = source.matrix().degrees();
+    scale = source.scale;
+}
+
 void SpriteTransform::describe(Type<SpriteTransform>& type) {
     type.field("position", &SpriteTransform::position, "world units")
         .field("scale", &SpriteTransform::scale)

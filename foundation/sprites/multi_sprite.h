@@ -6,6 +6,8 @@
 struct SpriteTransform {
     Vec2 position, scale{1, 1};
     float rotation = 0;  // degrees
+
+    void copy(const Object& source);  // its place in the world, and its own scale
     static void describe(Type<SpriteTransform>& type);
 };
 

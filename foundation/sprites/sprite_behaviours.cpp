@@ -1,9 +1,6 @@
 #include "foundation/sprites/sprite_behaviours.h"
 
-#include "engine/core/random.h"
-#include "engine/draw/sprite.h"
 #include "engine/draw/view.h"
-#include "engine/motion/animator.h"
 
 void SpriteAnimationBehaviour::describe(Type<SpriteAnimationBehaviour>& type) {
     type.method("Begin", &SpriteAnimationBehaviour::begin)
@@ -18,8 +15,17 @@ void AutoRotate::describe(Type<AutoRotate>& type) {
         .field("unscaledTimeUpdate", &AutoRotate::unscaledTimeUpdate, "goes on during a pause");
 }
 
-void RandomAnimation::started() {
-    if (auto* animator = object().get<Animator>()) animator->skipTo(dice::between(0, 1));
+void TextureOffsetScroller::update() {
+    Sprite* sprite = rawImage ? rawImage.get() : object().get<Sprite>();
+    if (!sprite) return;
+    const Vec2 offset = sprite->offset + scrollSpeed * (unscaledTimeUpdate ? Time::realDelta() : Time::delta());
+    sprite->offset = {std::fmod(offset.x, 1.f), std::fmod(offset.y, 1.f)};  // a large float would jerk
+}
+
+void TextureOffsetScroller::describe(Type<TextureOffsetScroller>& type) {
+    type.field("rawImage", &TextureOffsetScroller::rawImage, "a tiled sprite; else that of its own object")
+        .field("scrollSpeed", &TextureOffsetScroller::scrollSpeed, "tiles a second, to the left and down")
+        .field("unscaledTimeUpdate", &TextureOffsetScroller::unscaledTimeUpdate, "goes on during a pause");
 }
 
 void HandleOrderInLayer::lateUpdate() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/object.h"
 
 // Passes on what a clip on its object calls: <event at="0.4" call="Holded"/>.
@@ -23,17 +24,22 @@ private:
 // Turns its object evenly.
 class AutoRotate : public Component {
 public:
-    float angles = 90;  // degrees a second, against the clock
+    float angles = 0;  // degrees a second, against the clock
     bool unscaledTimeUpdate = false;
 
     void update() override;
     static void describe(Type<AutoRotate>& type);
 };
 
-// Lets copies of the same Animator run out of step.
-class RandomAnimation : public Component {
+// Slides the tiles of a tiled sprite along without end.
+class TextureOffsetScroller : public Component {
 public:
-    void started() override;
+    Ref<Sprite> rawImage;  // none: that of its own object
+    Vec2 scrollSpeed;      // tiles a second, to the left and down
+    bool unscaledTimeUpdate = false;
+
+    void update() override;
+    static void describe(Type<TextureOffsetScroller>& type);
 };
 
 // Draws what stands lower on the screen in front of what stands higher.

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/data/files.h"
+#include "engine/draw/atlas.h"
 #include "foundation/texts/csv.h"
 
 #include <filesystem>
@@ -23,12 +24,13 @@ Texts& texts() {
     }
     return all;
 }
-
-void addLanguage(const std::string& language) {
-    auto& [languages, table, current] = texts();
-    if (!language.empty() && table.try_emplace(language).second) languages.push_back(language);
-}
 }  // namespace
+
+bool LocalizationManager::hasLanguage(const std::string& language) { return texts().table.contains(language); }
+
+void LocalizationManager::addLanguage(const std::string& language) {
+    if (!language.empty() && texts().table.try_emplace(language).second) texts().languages.push_back(language);
+}
 
 const std::vector<std::string>& LocalizationManager::languages() { return texts().languages; }
 const std::string& LocalizationManager::currentLanguage() { return texts().current; }
@@ -47,6 +49,17 @@ bool LocalizationManager::hasKey(const std::string& key, const std::string& lang
 
 std::string LocalizationManager::localize(const std::string& key, const std::string& language) {
     return hasKey(key, language) ? texts().table[language][key] : key;
+}
+
+std::string LocalizationManager::localizeSprite(const std::string& key, const std::string& language) {
+    const std::string name = key + "-" + language;
+    return hasLanguage(language) && Atlas::game().find(name) ? name : "";
+}
+
+std::string LocalizationManager::localizeTextAsset(const std::string& key, const std::string& language,
+                                                   const std::string& folder) {
+    if (key.empty() || !hasLanguage(language)) return "";
+    return assets::read(folder + "/" + language + "/" + key + ".txt").value_or("");
 }
 
 void LocalizationManager::loadLocalizationData(const std::string& csv, const std::string& fileName) {

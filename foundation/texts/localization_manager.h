@@ -15,7 +15,9 @@
 class LocalizationManager {
 public:
     static const std::vector<std::string>& languages();
-    static const std::string& currentLanguage();  // "English" until somebody changes it
+    static bool hasLanguage(const std::string& language);
+    static void addLanguage(const std::string& language);  // without texts so far
+    static const std::string& currentLanguage();           // "English" at first
     static void changeLanguage(const std::string& language);
     static inline Event<const std::string&> languageChangedEvent;
 
@@ -24,6 +26,11 @@ public:
     // The key itself where there is no such text.
     static std::string localize(const std::string& key) { return localize(key, currentLanguage()); }
     static std::string localize(const std::string& key, const std::string& language);
+    // The name of the drawing "sign-Malay" for the key "sign"; empty if there is none.
+    static std::string localizeSprite(const std::string& key, const std::string& language = currentLanguage());
+    // A long text in a file of its own, assets/text/Malay/key.txt; empty if there is none.
+    static std::string localizeTextAsset(const std::string& key, const std::string& language = currentLanguage(),
+                                         const std::string& folder = "text");
 
     static void loadLocalizationData(const std::string& csv, const std::string& fileName);
     // What one language has and another lacks: texts, or places for values in them.

@@ -1,6 +1,5 @@
 #include "foundation/texts/localizers.h"
 
-#include "engine/data/files.h"
 #include "engine/scene/object.h"
 #include "foundation/texts/localization_manager.h"
 
@@ -14,7 +13,7 @@ void UITextLocalizer::updateText() {
     if (!targetText || key.empty()) return;
     std::string words;
     if (loadTextAsset)
-        words = assets::read("text/" + LocalizationManager::currentLanguage() + "/" + key + ".txt").value_or("");
+        words = LocalizationManager::localizeTextAsset(key);
     else if (LocalizationManager::hasKey(key))
         words = LocalizationManager::localize(key);
     else
@@ -43,7 +42,9 @@ void UIImageLocalizer::created() {
 }
 
 void UIImageLocalizer::updateImage() {
-    if (targetImage && !key.empty()) targetImage->drawing = key + "-" + LocalizationManager::currentLanguage();
+    if (!targetImage || key.empty()) return;
+    targetImage->drawing = LocalizationManager::localizeSprite(key);
+    targetImage->visible = !targetImage->drawing.empty();  // or it would be a plain rectangle
 }
 
 void UIImageLocalizer::describe(Type<UIImageLocalizer>& type) {

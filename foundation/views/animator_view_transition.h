@@ -9,6 +9,7 @@ class AnimatorViewTransition : public ViewTransition {
 public:
     Ref<Animator> animator;
     std::string readyStateName, closeStateName;  // none: nothing to wait for
+    float crossFadeDuration = 0;                 // as a part of the state's length
 
     void startTransitionViewReady() override { play(readyStateName); }
     void startTransitionViewClosed() override { play(closeStateName); }
@@ -23,4 +24,4 @@ private:
 };
 
 // Plays a state from its start; the tween lasts for one round of it.
-Tween playOnce(const Component& owner, const Ref<Animator>& animator, const std::string& state);
+Tween playOnce(const Component& owner, const Ref<Animator>& animator, const std::string& state, float crossFade = 0);

@@ -1,6 +1,12 @@
 #include "foundation/views/loading_view.h"
 
+void LoadingViewStateContent::setMessage(const std::string& message) {
+    words = message;
+    if (textMessage) textMessage->words = message;
+}
+
 void LoadingViewController::toggleContent(LoadingState state) {
+    shownState = state;
     for (auto& content : stateContents)
         if (content) content->object().setActive(content->state == state);
 }

@@ -14,7 +14,13 @@ class LoadingViewStateContent : public Component {
 public:
     LoadingState state = LoadingState::Loading;
     Ref<Text> textMessage;
+
+    const std::string& message() const { return words; }
+    void setMessage(const std::string& message);
     static void describe(Type<LoadingViewStateContent>& type);
+
+private:
+    std::string words;
 };
 
 // Waits for something, tells how it went, and may close by itself then.
@@ -23,6 +29,7 @@ public:
     bool autoCloseForSucceededState = false, autoCloseForFailedState = false;
     std::vector<Ref<LoadingViewStateContent>> stateContents;
 
+    LoadingState state() const { return shownState; }
     void show(LoadingState state);
     void changeState(LoadingState state);
     using UIViewController::show;
@@ -31,4 +38,6 @@ public:
 private:
     void toggleContent(LoadingState state);
     Routine closeSoon();
+
+    LoadingState shownState = LoadingState::Loading;
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
+#include "foundation/scene_history.h"
 
 MessageBox& MessageBox::the() {
     if (auto* box = Singleton::the()) return *box;
@@ -32,14 +33,15 @@ void MessageBox::showButtons(MessageBoxButtons buttons) {
 }
 
 void MessageBox::onButtonClick(Ref<Object> sender) {
-    if (isLocked() || Loading::isLoading() || !sender || ui::selected() != sender.get()) return;
+    if (Loading::isLoading() || GameSceneManager::isTransitioning()) return;
+    if (isLocked() || !sender || ui::selected() != sender.get()) return;
     if (sender == buttonClose) return close();
 
-    auto result = sender == buttonOk       ? MessageBoxResult::Ok
-                  : sender == buttonYes    ? MessageBoxResult::Yes
-                  : sender == buttonNo     ? MessageBoxResult::No
-                  : sender == buttonCancel ? MessageBoxResult::Cancel
-                                           : MessageBoxResult::None;
+    auto result = MessageBoxResult::None;
+    if (sender == buttonOk) result = MessageBoxResult::Ok;
+    if (sender == buttonYes) result = MessageBoxResult::Yes;
+    if (sender == buttonNo) result = MessageBoxResult::No;
+    if (sender == buttonCancel) result = MessageBoxResult::Cancel;
     int answered = questions;
     if (auto handler = resultHandler) handler(result);
     if (closeViewOnButtonSelected && questions == answered) close();  // the handler may have asked the next one

@@ -23,7 +23,7 @@ public:
     Ref<Object> buttonOk, buttonYes, buttonNo, buttonCancel, buttonClose;
     bool closeViewOnButtonSelected = true;
     Ref<Text> textMessage;
-    std::any contentTag;  // for whoever asks
+    std::any contentTag;  // the caller's own note on the question
 
     // The one of this scene, made at first use.
     static MessageBox& the();

@@ -1,7 +1,7 @@
 #include "foundation/views/ui_view_controller.h"
 
 #include "engine/scene/object.h"
-#include "foundation/sound/sound_handler.h"
+#include "foundation/sound/audio_manager.h"
 
 void UIViewController::setInteractable(bool on) {
     if (viewCanvasGroup) viewCanvasGroup->interactable = on;
@@ -16,13 +16,9 @@ void UIViewController::activateView() {
     if (setAsLastSiblingOnActivated) object().moveTo(static_cast<std::size_t>(-1));
 }
 
-void UIViewController::onShow() {
-    if (!viewShowedSound.empty()) SoundHandler::playSound(viewShowedSound);
-}
+void UIViewController::onShow() { AudioManager::playSoundOneShot(viewShowedSound); }
 
-void UIViewController::onClose() {
-    if (!viewClosedSound.empty()) SoundHandler::playSound(viewClosedSound);
-}
+void UIViewController::onClose() { AudioManager::playSoundOneShot(viewClosedSound); }
 
 void UIViewController::describe(Type<UIViewController>& type) {
     type.base<ViewController>()

@@ -104,6 +104,18 @@ Routine ViewController::closeLater() {
 void ViewController::halt() {
     stop(std::exchange(moving, 0));
     stop(std::exchange(waitingToClose, 0));
+    stopViewTransitions();
+}
+
+void ViewController::stopShowingView() {
+    if (state == ViewState::TransitioningReady) halt();
+}
+
+void ViewController::stopClosingView() {
+    if (state == ViewState::TransitioningClosed) halt();
+}
+
+void ViewController::stopViewTransitions() {
     for (auto& one : viewTransitions) one->stopTransition();
 }
 

@@ -33,6 +33,10 @@ public:
     // In any state, without a transition.
     void showImmediately();
     void closeImmediately();
+    // The view stays half-way, and locked, until it is shown or closed again.
+    void stopShowingView();
+    void stopClosingView();
+    void stopViewTransitions();  // only what moves; the view then goes on as if they had ended
 
     Routine::Wait waitForReady() const { return waitFor(ViewState::Ready); }
     Routine::Wait waitForClosed() const { return waitFor(ViewState::Closed); }

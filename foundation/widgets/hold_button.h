@@ -3,11 +3,7 @@
 #include "engine/input/finger.h"
 #include "engine/ui/button.h"
 
-inline const Names& namesOf(Key) {
-    static const Names names{{"back", int(Key::back)},   {"enter", int(Key::enter)}, {"left", int(Key::left)},
-                             {"right", int(Key::right)}, {"up", int(Key::up)},       {"down", int(Key::down)}};
-    return names;
-}
+const Names& namesOf(Key);  // "back", "enter", "space", "a", "7", "F5"
 
 // Tells so in every frame in which it is held down.
 class HoldButton : public Button {

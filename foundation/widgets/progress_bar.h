@@ -16,8 +16,31 @@ public:
     void started() override { setCurrentValue(initialValue); }
     static void describe(Type<ProgressBarController>& type);
 
-private:
-    void updateProgressBar();
+protected:
+    float fillRatio() const { return totalValue > 0 ? currentValue / totalValue : 0; }
+    virtual void updateProgressBar();
 
+private:
     float currentValue = 0;
+};
+
+enum class ProgressBarDirection { Horizontal, Vertical };
+inline const Names& namesOf(ProgressBarDirection) {
+    static const Names names{{"Horizontal", 0}, {"Vertical", 1}};
+    return names;
+}
+
+// Stretches the bar's object instead of cutting its sprite, so it can be more than full.
+class ScaleProgressBarController : public ProgressBarController {
+public:
+    ProgressBarDirection progressBarDirection = ProgressBarDirection::Horizontal;
+
+    void created() override;
+    static void describe(Type<ScaleProgressBarController>& type);
+
+protected:
+    void updateProgressBar() override;
+
+private:
+    std::optional<Vec2> fullScale;
 };

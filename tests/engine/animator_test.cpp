@@ -197,3 +197,14 @@ TEST_F(Clips, CurvesAreDrawnInFiles) {
     for (auto [at, value] : {std::pair{-1.f, 0.f}, {0.25f, 0.5f}, {0.5f, 2.f}, {0.75f, 2.5f}, {2.f, 3.f}})
         EXPECT_EQ(curve(at), value);
 }
+
+TEST_F(Clips, CrossFadeFromWhereThingsAre) {
+    open(R"(<state name="thin"><track field="width"><key at="0" value="10"/></track></state>
+            <state name="wide" length="2"><track field="width"><key at="0" value="20"/></track></state>)");
+    animator->crossFade("wide", 0.5f);
+    EXPECT_EQ(stream->width, 10);
+    frames(5);
+    EXPECT_NEAR(stream->width, 15, 0.01);
+    frames(6);
+    EXPECT_EQ(stream->width, 20);
+}

@@ -2,6 +2,7 @@
 #include "devtools/play.h"
 #include "engine/draw/stage.h"
 #include "foundation/scene_history.h"
+#include "hud/gui_manager.h"
 
 class LoadingScreen : public testing::Test {
 protected:
@@ -40,17 +41,27 @@ TEST_F(LoadingScreen, CoversTheWayToAnotherScene) {
     EXPECT_FALSE(panel()->isActive());
 }
 
-TEST_F(LoadingScreen, NeverGivesTheSameTipTwiceRunning) {
+TEST_F(LoadingScreen, EveryTipHasItsTurn) {
     Loading::loadingGUI("CookingScene");
     Text& tip = *panel()->child("tip")->get<Text>();
     std::set<std::string> seen;
     for (int load = 0; load < 200; ++load) {
-        std::string last = tip.words;
         find<Loading>()->randomTips();
-        EXPECT_NE(tip.words, last);
         seen.insert(tip.words);
     }
     EXPECT_EQ(seen.size(), find<Loading>()->tips.size());
+}
+
+TEST_F(LoadingScreen, ShowsTheComingStallOrElseTheTitle) {
+    GUIManager::the();
+    EXPECT_EQ(Loading::pictureOf("LevelSelect"), "kitchen-loading");
+    Loading::pictureOf = [](const std::string& scene) { return scene == "LevelSelect" ? "coin" : "never-drawn"; };
+    for (auto [scene, drawing] : {std::pair{"LevelSelect", "coin"}, {"MainMenu", ""}}) {
+        Loading::loadingGUI(scene);
+        EXPECT_EQ(find<Loading>()->scenePicture->drawing, drawing);
+        EXPECT_EQ(panel()->child("picture")->isActive(), !*drawing);
+        play.wait(4);
+    }
 }
 
 TEST_F(LoadingScreen, APausedGameCanBeLeft) {
@@ -75,15 +86,32 @@ TEST_F(LoadingScreen, AnUnknownSceneLeavesThePlayerWhereHeIsAndTheNextRequestWor
 }
 
 TEST_F(LoadingScreen, TheWayBackIsRemembered) {
-    GameSceneManager::goToPreviousScene();
-    EXPECT_FALSE(Loading::isLoading());  // there is none yet
+    GameSceneManager::goToPreviousScene();  // there is none yet
     GameSceneManager::goToScene("MainMenu");
-    GameSceneManager::goToPreviousScene();  // too early
-    play.wait(4);
     EXPECT_EQ(World::the().scene(), "MainMenu");
+    GameSceneManager::reloadCurrentScene();
+    EXPECT_EQ(GameSceneManager::getPreviousSceneName(), "CookingScene");
     GameSceneManager::goToPreviousScene();
-    play.wait(4);
     EXPECT_EQ(World::the().scene(), "CookingScene");
+    EXPECT_EQ(GameSceneManager::getPreviousSceneName(), "");
+}
+
+TEST_F(LoadingScreen, ATransitionCoversTheWayInstead) {
+    World::the().build([] {
+        auto& manager = World::the().add("scenes").add<GameSceneManager>();
+        manager.sceneTransitionController = manager.object().add<SceneTransitionController>();
+        manager.loadLevelAsync = manager.clampAsncLoadingProgress = true;
+    });
+    GameSceneManager::goToScene("CookingScene", true);
+    EXPECT_FALSE(GameSceneManager::isTransitioning());
+    GameSceneManager::goToScene("MainMenu");
+    GameSceneManager::goToScene("LevelSelect");  // too late
+    play.wait(3.2f);
+    EXPECT_EQ(World::the().scene(), "CookingScene");
+    EXPECT_TRUE(GameSceneManager::isTransitioning());
+    play.wait(0.5f);
+    EXPECT_EQ(World::the().scene(), "MainMenu");
+    EXPECT_FALSE(GameSceneManager::isTransitioning());
 }
 
 TEST_F(LoadingScreen, ThePicturesOfTheNewSceneAreReadMeanwhile) {

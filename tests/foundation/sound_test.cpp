@@ -3,8 +3,12 @@
 #include "engine/game.h"
 #include "engine/platform/speaker.h"
 #include "engine/scene/world.h"
+#include "foundation/sound/audio_manager.h"
+#include "foundation/sound/sound_components.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/setting_binders.h"
 #include "hud/volume_setting.h"
+#include "save/device_settings.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 
@@ -82,4 +86,60 @@ TEST_F(Sounds, MusicGoesOnThroughMenusAndChangesForPlay) {
          {"MainMenu", "BurgerLevelSelect", "UpgradeInteriorKitchenScene", "CookingScene", "NewNasiLemakScene"})
         EXPECT_FALSE(quietAfter(scene)) << scene;
     EXPECT_TRUE(quietAfter("FirstScene"));
+}
+
+TEST_F(Sounds, OnlyTheSharedChannelIsCutOff) {
+    auto loudnessAfterStop = [&](auto play) {
+        play("click");
+        play("click");
+        AudioManager::stopSound();
+        std::vector<float> fade(2 * Speaker::rate / 50);
+        speaker.mix(fade);
+        return loudness();
+    };
+    EXPECT_EQ(loudnessAfterStop(AudioManager::playSound), 0);
+    EXPECT_GT(loudnessAfterStop(AudioManager::playSoundOneShot), 0);
+
+    AudioManager::playSoundOneShot("click");
+    AudioManager::toggleSound(true);
+    EXPECT_EQ(loudness(), 0);
+    AudioManager::playSound("nothing");
+    EXPECT_EQ(said, "Cannot find the sound clip named nothing");
+}
+
+TEST_F(Sounds, SixteenComeFromTheirSide) {
+    for (int i = 0; i < 16; ++i) AudioManager::playSoundAtPoint("click", {-99, 0});
+    AudioManager::playSoundAtPoint("click", {99, 0});
+    std::vector<float> samples(2 * Speaker::rate);
+    speaker.mix(samples);
+    float sides[2] = {};
+    for (std::size_t i = 0; i < samples.size(); ++i) sides[i % 2] += std::abs(samples[i]);
+    EXPECT_GT(sides[0], 0);
+    EXPECT_EQ(sides[1], 0);
+
+    World::the().build([] { World::the().add("bell").add<PlaySoundAtPointOnEnable>().clip = "click"; });
+    game::frame(0.05);
+    EXPECT_GT(loudness(), 0) << "there is room again";
+}
+
+TEST_F(Sounds, ASceneHasMusicOfItsOwnAsLoudAsTheDeviceSays) {
+    World::the().build([] {
+        Object& music = World::the().add("music");
+        music.add<BackgroundMusicController>().musicClip = "map";
+        music.add<AudioSettingsBinder>();
+    });
+    game::frame(0.05);
+    EXPECT_EQ(AudioManager::musicVolume(), 0.2f);
+    EXPECT_GT(loudness(), 0);
+    AudioManager::pauseMusic();
+    EXPECT_EQ(loudness(), 0);
+    AudioManager::playMusic();
+    EXPECT_GT(loudness(), 0);
+    GameSettings::MusicVolume.set(0);
+    EXPECT_EQ(loudness(), 0);
+
+    AudioManager::setMusicVolume(1);
+    AudioManager::fadeOutMusic(1);
+    EXPECT_GT(loudness(), 0);
+    EXPECT_EQ(loudness(), 0);
 }

@@ -195,7 +195,7 @@ TEST_F(Panel, WaitsForItsClip) {
         it.animator->clips = "panel";
         it.readyStateName = "open";
     });
-    auto& alone = clip.object().add<TransitionObject>();
+    auto& alone = clip.object().add<AnimationTransitionObject>();
     alone.transitionAnimation = clip.animator;
     alone.transitionClip = "open";
     alone.transitionCompletedEvent.add([this](TransitionObject&) { heard += "over "; });

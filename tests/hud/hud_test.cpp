@@ -4,6 +4,8 @@
 #include "foundation/views/message_box.h"
 #include "hud/flying_coins.h"
 #include "hud/gui_manager.h"
+#include "hud/shown_in.h"
+#include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "tables/stall_table.h"
 
@@ -171,4 +173,21 @@ TEST_F(Hud, EverySceneHasItsParts) {
     EXPECT_TRUE(!shown("Progress") && shown("Restart"));
     play.tap("MapButton").waitUntil([] { return !Loading::isLoading(); });
     EXPECT_EQ(World::the().scene(), "MainMenu");
+}
+
+TEST(ShownIn, ListsAndShopsAreNeitherMapNorPlayNorInterior) {
+    ShownIn rule;
+    rule.scenes = Scenes::listsAndShops;
+    for (auto scene : {"LevelSelect", "UpgradeKitchen"}) EXPECT_TRUE(rule.includes(scene)) << scene;
+    for (auto scene : {"MainMenu", "CookingScene", "UpgradeInteriorKitchenScene"})
+        EXPECT_FALSE(rule.includes(scene)) << scene;
+}
+
+TEST(OldAnnouncements, OnlyOneThatWasSeenIsKept) {
+    for (int step : {1, 2}) {
+        GameDataPlayerPrefs::setInt("NewStall_Sarawakian", 1);
+        GameDataPlayerPrefs::setInt("NewStall_Indian", step);
+        EXPECT_EQ(OtherData::tidyTutorialNewStall(), step == 1);
+        EXPECT_EQ(SaveData::gameData().keyValueTable.size(), step == 1);
+    }
 }

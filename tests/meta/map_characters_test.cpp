@@ -38,7 +38,7 @@ TEST(PeopleOnTheMap, TalkWhereThePlayerCanReadIt) {
     Play play{"MainMenu"};
     auto countBubbles = [&] {
         int bubbles = 0;
-        float buttons = picking::placeOf(*find("GemFree")).x - 50 * view::pixel();
+        float buttons = picking::placeOf(*find("TasksButton")).x - 50 * view::pixel();
         for (auto* one : World::the().all<CharacterBehaviour_Map>()) {
             Object& bubble = *one->messageText->object().parent();
             float x = view::toScreen(bubble.worldPosition()).x;

@@ -58,7 +58,7 @@ TEST(Start, StartingOverLeavesNothing) {
     EXPECT_EQ(coinsShown(), "0");
     EXPECT_EQ(StallTable::of("Kitchen").level(), 0);
     EXPECT_FALSE(SaveData::cloudOn()) << "or the old progress would come back";
-    EXPECT_EQ(GameDataPlayerPrefs::getString("Language", ""), "Malay") << "for the next start";
+    EXPECT_FALSE(GameDataPlayerPrefs::hasKey("Language"));
     EXPECT_FALSE(GUIManager::the().panelOpened());
 }
 

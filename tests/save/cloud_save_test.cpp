@@ -130,3 +130,19 @@ TEST_F(Cloud, ResetIsForGood) {
         EXPECT_EQ(inCloud().bytes.empty(), cloud);
     }
 }
+
+TEST_F(Cloud, TellsWhetherItTookTheSave) {
+    std::vector<bool> answers;
+    CloudSave::gameDataSavedEvent.add([&](bool saved) { answers.push_back(saved); });
+    auto save = [&](float playTime) {
+        play(10, playTime);
+        SaveData::save();
+        phone.finish();
+    };
+    putInCloud(500, 150);
+    save(100);
+    save(150);
+    CloudSave::logout();
+    save(200);
+    EXPECT_EQ(answers, (std::vector{false, true, false}));
+}

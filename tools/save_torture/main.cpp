@@ -49,7 +49,7 @@ void measureSpeed() {
     double slowestSave = 0, slowestLoad = 0, slowestInBackground = 0;
     for (int i = 0; i < 50; ++i) {
         slowestSave = std::max(slowestSave, milliseconds([] { SaveData::save(); }));
-        SaveData::gameData().gems += 1;
+        SaveData::gameData().totalMoney += 1;
         slowestInBackground = std::max(slowestInBackground, milliseconds([] { SaveData::saveChangesInBackground(); }));
         SaveData::forget();
         slowestLoad = std::max(slowestLoad, milliseconds([] { SaveData::gameData(); }));

@@ -16,7 +16,10 @@ void Ads::load(AdKind kind) {
     auto answer = [this, kind](bool loaded) {
         if (!loaded) later.in(0, [this, kind] { eventsOf(kind).failedToLoad(); });
     };
-    network ? network->load(kind, answer) : answer(false);
+    if (network)
+        network->load(kind, answer);
+    else
+        answer(false);
 }
 
 bool Ads::show(AdKind kind) {

@@ -29,7 +29,7 @@ public:
     virtual void send(AnalyticsEvent event) = 0;
 };
 
-// Tells nobody, only remembers the latest.
+// Sends nothing, and keeps the latest events.
 class LocalAnalytics : public Analytics {
 public:
     std::vector<AnalyticsEvent> sent;

@@ -18,6 +18,7 @@ public:
     virtual ~CloudSlot() = default;
     virtual bool isSignedIn() const = 0;
     virtual void signIn(std::function<void(bool)> answer) = 0;
+    virtual void signOut() = 0;  // at once, without an answer
     virtual void read(std::function<void(std::optional<Contents>)> answer) = 0;
     virtual void write(Contents, std::function<void(bool)> answer) = 0;
     virtual void remove(std::function<void(bool)> answer) = 0;
@@ -34,6 +35,7 @@ public:
 
     bool isSignedIn() const override { return signedIn; }
     void signIn(std::function<void(bool)> answer) override;
+    void signOut() override { signedIn = false; }
     void read(std::function<void(std::optional<Contents>)> answer) override;
     void write(Contents, std::function<void(bool)> answer) override;
     void remove(std::function<void(bool)> answer) override;

@@ -1,0 +1,241 @@
+#include "app/types.h"
+#include "engine/data/files.h"
+#include "engine/draw/stage.h"
+#include "engine/draw/view.h"
+#include "engine/game.h"
+#include "engine/input/finger.h"
+#include "engine/motion/animator.h"
+#include "engine/platform/files.h"
+#include "engine/scene/scene_file.h"
+#include "engine/ui/button.h"
+#include "foundation/helpers/copies.h"
+#include "foundation/helpers/file_names.h"
+#include "foundation/helpers/layer_mask.h"
+#include "foundation/helpers/placing.h"
+#include "foundation/helpers/ranges.h"
+#include "foundation/helpers/trajectory.h"
+#include "foundation/helpers/words.h"
+#include "foundation/objects/object_pool.h"
+#include "foundation/sprites/screen_fit.h"
+#include "foundation/texts/localization_manager.h"
+#include "foundation/views/ui_view_singleton.h"
+#include "foundation/widgets/progress_bar.h"
+#include "foundation/widgets/ui_helper.h"
+
+// Components as a scene file would use them.
+class SmallParts : public testing::Test {
+protected:
+    SmallParts() {
+        addAllTypes();
+        view::resize({1920, 1080});
+        LocalizationManager::languages();  // read before the assets are others
+        std::filesystem::create_directory_symlink(assets::folder() / "fonts", folder / "fonts");
+        assets::setFolder(folder);
+    }
+    // The object "it", on a canvas.
+    Object& open(const std::string& inside) {
+        files::write(folder / "scenes/a.xml", "<scene><object name='canvas'><Canvas/><object name='it'>" + inside +
+                                                  "</object></object></scene>");
+        EXPECT_TRUE(scenes::open("a"));
+        frames(1);
+        return *find("it");
+    }
+    static void frames(int count) {
+        while (count--) game::frame(0.05);
+    }
+    const std::filesystem::path folder = files::playerFolder();
+};
+
+static testing::AssertionResult isAt(Vec2 place, Vec2 wanted) {
+    return testing::AssertionResult((place - wanted).length() < 0.01f) << "it is at " << place.x << ' ' << place.y;
+}
+
+TEST_F(SmallParts, AScaledBarMayPassFull) {
+    Object& it = open(
+        "<Sprite/><ScaleProgressBarController progressBar='it' initialValue='150' progressBarDirection='Vertical'/>");
+    it.get<ScaleProgressBarController>()->setTotalValue(50);
+    EXPECT_TRUE(isAt(it.scale, {1, 2}));
+}
+
+TEST_F(SmallParts, AFingerMissesClearPixels) {
+    Object& it = open("<Sprite drawing='coin'/><ImageAlphaHitThreshold buttonImage='it'/>");
+    const Rect coin = it.get<Sprite>()->bounds();
+    const Vec2 middle{960, 540}, corner = middle + Vec2{coin.x + 2.5f, coin.y + coin.h - 1.5f};
+    EXPECT_EQ(ui::raycast(middle), &it);
+    EXPECT_EQ(ui::raycast(corner), nullptr);
+    EXPECT_TRUE(isAt(screenToTextureCoord(*it.get<Sprite>(), corner), {2, 1}));
+}
+
+TEST_F(SmallParts, AnyKeyCanClickAButton) {
+    auto& button = *open("<Button/><ButtonKeyBinding key='p'/>").get<Button>();
+    int clicks = 0;
+    button.onClick.add([&] { ++clicks; });
+    for (char sign : {'o', 'p'}) {
+        finger::press(keyOfSign(sign));
+        frames(1);
+    }
+    EXPECT_EQ(clicks, 1);
+    toggleAllSelectablesInteractability(false);
+    EXPECT_FALSE(button.isInteractable());
+}
+
+TEST_F(SmallParts, TilesSlideWithoutAGap) {
+    open("<Sprite drawing='awning-red' size='320 0' tiled='true'/><TextureOffsetScroller scrollSpeed='5 0'/>");
+    Painter painter({1920, 1080});
+    Stage stage(painter);
+    stage.show();
+    std::vector<float> widths;
+    for (auto& piece : stage.shown()) widths.push_back(piece.area.x.x);
+    EXPECT_EQ(widths, (std::vector<float>{120, 160, 40}));
+}
+
+TEST_F(SmallParts, ClipsBeginWhereTheyAreTold) {
+    files::write(folder / "clips/a.xml",
+                 "<clips><state name='still' length='4'/><state name='moving' length='4'/></clips>");
+    auto with = [&](const std::string& starter) {
+        return open("<Animator clips='a' speed='0'/>" + starter).get<Animator>();
+    };
+    EXPECT_EQ(with("<PlayAnimatorOnStart animator='it' stateName='moving'/>")->state(), "moving");
+    EXPECT_EQ(with("<RandomAnimation/>")->state(), "moving");
+    EXPECT_EQ(with("<AnimationTimeModifier initialSampleTime='1'/>")->progress(), 0.25f);
+    EXPECT_EQ(with("<AnimationTimeModifier random='true' timeMin='2' timeMax='2'/>")->progress(), 0.5f);
+}
+
+TEST_F(SmallParts, ScreensOfAnotherShape) {
+    view::resize({1080, 1920});
+    EXPECT_TRUE(isAt(open("<TransformScaleAspectRatioController/>").scale, {0.75f, 0.75f}));
+
+    World::the().replaceScene("camera", [] {
+        Object& camera = World::the().add("camera");
+        camera.add<Camera>();
+        camera.add<CameraViewportRatioController>();
+    });
+    EXPECT_TRUE(isAt(view::toScreen({0, 5}), {540, 150}));
+    Painter painter({1080, 1920});
+    Stage stage(painter);
+    stage.show();
+    ASSERT_EQ(stage.shown().size(), 2u);
+    EXPECT_TRUE(isAt(stage.shown()[1].area.origin, {0, 1770}));
+    EXPECT_TRUE(isAt(stage.shown()[1].area({1, 1}), {1080, 1920}));
+}
+
+TEST_F(SmallParts, ScrambledWordsComeOutAsTheyWere) {
+    Object& it = open("<Text words='&lt;b>Teh&lt;/b> tarik'/><TextScrambler scrambleLetters='#'/>");
+    EXPECT_EQ(it.get<Text>()->words, "<b>###</b>######");
+    it.setActive(false);
+    it.setActive(true);  // half-way
+    frames(25);
+    EXPECT_EQ(it.get<Text>()->words, "<b>Teh</b> tarik");
+}
+
+TEST_F(SmallParts, TheLanguageOfTheDeviceHasNoPictureOfItsOwn) {
+    Object& it = open(
+        "<Sprite drawing='coin'/><LocalizationSettingsInitializer overrideLanguageSetting='true' "
+        "language='Malay'/><UIImageLocalizer key='sign'/>");
+    EXPECT_EQ(LocalizationManager::currentLanguage(), "Malay");
+    EXPECT_FALSE(it.get<Sprite>()->visible);
+}
+
+TEST_F(SmallParts, PooledCopiesSleepUntilTheyAreSpawned) {
+    struct Waker : Component {
+        static int& count() {
+            static int woken = 0;
+            return woken;
+        }
+        void enabled() override { ++count(); }
+    };
+    Object& it = open(
+        "<ObjectPool startupPoolMode='CallManually'><startupPools size='3' template='coin'/></ObjectPool><object "
+        "name='coin' active='false'/>");
+    Object& coin = *it.child("coin");
+    coin.add<Waker>();
+    coin.setActive(true);
+    EXPECT_EQ(ObjectPool::countAllPooled(), 0);
+    ObjectPool::createStartupPools();
+    EXPECT_EQ(ObjectPool::countAllPooled(), 3);
+    EXPECT_EQ(Waker::count(), 2) << "only the original, which was off meanwhile";
+
+    Ref<Object> copy = ObjectPool::spawn(coin);
+    EXPECT_TRUE(ObjectPool::isSpawned(*copy));
+    ObjectPool::destroyAll(coin);
+    EXPECT_FALSE(copy);
+    EXPECT_EQ(ObjectPool::countAllPooled(), 0);
+}
+
+struct Bill : UIViewSingleton<Bill> {};
+
+TEST_F(SmallParts, ThePanelThatOpensFirstIsTheOne) {
+    auto &first = World::the().add("first").add<Bill>(), &second = World::the().add("second").add<Bill>();
+    second.show();
+    first.show();
+    EXPECT_EQ(Bill::the(), &second);
+    first.stopShowingView();
+    frames(5);
+    EXPECT_EQ(first.viewState(), ViewState::TransitioningReady);
+    EXPECT_EQ(second.viewState(), ViewState::Ready);
+}
+
+TEST_F(SmallParts, WordsAreBrokenAndCut) {
+    Text& text = *open("<Text font='text' words='nasi lemak' box='150 0'/>").get<Text>();
+    EXPECT_EQ(text.lines(), (std::vector<std::u32string>{U"nasi ", U"lemak"}));
+    const float width = measureTextWidth(text, "nasi lemak");
+    const std::pair<std::string, std::string> cases[] = {
+        {wrapWord("aaa bbb  ccc", 7), "aaa bbb\nccc\n"},
+        {wrapWord("aaaaa\n\nb", 4), "aaaa\na\n\nb\n"},
+        {wrapWord("a b", 0), "a b"},
+        {reverseString("kafé ★"), "★ éfak"},
+        {implode(std::vector{1, 2, 3}, ", "), "1, 2, 3"},
+        {wrapText(text, "nasi lemak ayam", width, 2, true), "nasi lemak\nayam"},
+        {wrapText(text, "nasi lemak ayam", width, 1, false), "nasi lemak"},
+        {wrapText(text, "kopi o kosong", width, 1, true), "kopi o..."},
+    };
+    for (auto& [made, wanted] : cases) EXPECT_EQ(made, wanted);
+}
+
+TEST_F(SmallParts, ThingsArePlacedByTheirCorners) {
+    EXPECT_TRUE(isAt(getAnchorWorldPosition(AnchorPoint::UpperCenter, {1, 2}), {0, 3}));
+    Object& it = open("<Sprite size='216 108'/>");
+    setCornerPosition(*it.get<Sprite>(), AnchorPoint::LowerLeft, {108, 0});
+    const Rect bounds = worldBounds(*it.get<Sprite>());
+    EXPECT_TRUE(isAt(Vec2(bounds.x, bounds.y), {1, 0}));
+    EXPECT_TRUE(isAt(Vec2(bounds.w, bounds.h), {2, 1}));
+
+    it.position = {};
+    sineMoveTowards(it, {-6, 8}, 1, 1, 3, true);
+    frames(10);
+    EXPECT_TRUE(isAt(it.position, {5, 3}));
+}
+
+TEST_F(SmallParts, CopiesComeAndGo) {
+    Object& it = open("<Sprite drawing='coin'/>");
+    crossfade(*it.get<Sprite>(), "gem", 1);
+    frames(10);
+    EXPECT_NEAR(it.child(0)->get<Sprite>()->colour.a, 128, 2);
+    frames(12);
+    EXPECT_EQ(it.get<Sprite>()->drawing, "gem");
+    EXPECT_TRUE(it.children().empty());
+
+    std::vector<Ref<Object>> rows;
+    Object& row = World::the().add("row");
+    for (std::size_t count : {3, 1}) {
+        fillElementsList(row, rows, count, &it);
+        frames(1);
+        EXPECT_EQ(it.children().size(), count);
+    }
+    layers::setLowestRecursively(it, layers::maskOfNames({"unknown", "untouchable"}));
+    EXPECT_EQ(rows[0]->layer, Object::untouchableLayer);
+    EXPECT_EQ(layers::toString(layers::maskOfNumbers({34, 0})), "touchable, untouchable");
+}
+
+TEST_F(SmallParts, NumbersAndFileNames) {
+    EXPECT_TRUE(approximately(mapRange(15, 0, 10, 100, 200), 250));
+    EXPECT_EQ(sortBy(std::vector{1, 3, 2}, std::identity{}, -1), (std::vector{3, 2, 1}));
+    EXPECT_THROW(sortBy(std::vector{1}, std::identity{}, 0), std::invalid_argument);
+    EXPECT_EQ(trajectory::velocityWithSpeed(1, {}, {99, 0}, 10), Vec2{});
+    EXPECT_TRUE(isAt(trajectory::velocityWithAngle(45, {}, {-5, 0}, 10), {-5, 5}));
+
+    for (auto name : {"a.png", "b.txt"}) files::write(folder / name, "");
+    EXPECT_EQ(getFileNamesInDirectory(folder, "*.png"), std::vector<std::string>{"a"});
+    EXPECT_TRUE(hasImageExtension("a.JPeG"));
+    EXPECT_FALSE(hasImageExtension("png"));
+}
