@@ -1,13 +1,18 @@
 #include "app/window_game.h"
 
 #include "app/types.h"
+#include "engine/core/log.h"
 #include "engine/data/files.h"
+#include "engine/draw/text.h"
+#include "engine/draw/view.h"
 #include "engine/game.h"
+#include "engine/motion/tween.h"
 #include "engine/platform/files.h"
 #include "engine/platform/services/services.h"
 #include "engine/platform/speaker.h"
 #include "engine/platform/window.h"
 #include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
 
 // In every language: the player's choice lies in the file that the other copy is using.
@@ -15,7 +20,17 @@ static int refuseSecondCopy() {
     std::string sentences;
     for (auto& language : LocalizationManager::languages())
         sentences += (sentences.empty() ? "" : "\n") + LocalizationManager::localize("Message_RunsAlready", language);
-    Window::tell("Gerai", sentences);
+    report(sentences);
+
+    Window window("Gerai", {640, 360});  // a game that was started by its icon has no terminal
+    Object& notice = World::the().add("notice");
+    notice.add<Canvas>();
+    Text& text = notice.add<Text>();
+    text.words = sentences;
+    text.size = 130;
+    text.colour = {};
+    motion::after(notice, 3, game::leave).inRealTime();
+    game::play(window);
     return 1;
 }
 

@@ -4,9 +4,7 @@
 
 #include <SDL_image.h>
 
-#include <unistd.h>
 #include <algorithm>
-#include <cstdio>
 #include <optional>
 #include <stdexcept>
 
@@ -208,9 +206,3 @@ bool Window::isVisible() const {
 bool Window::isFullScreen() const { return SDL_GetWindowFlags(output->window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 
 void Window::setFullScreen(bool on) { SDL_SetWindowFullscreen(output->window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
-
-void Window::tell(const std::string& title, const std::string& sentence) {
-    std::fprintf(stderr, "%s\n", sentence.c_str());
-    if (!isatty(STDERR_FILENO))
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), sentence.c_str(), nullptr);
-}

@@ -46,9 +46,6 @@ public:
     explicit Window(const std::string& title, Size size = {1280, 720}, bool fullScreen = false);
     ~Window();
 
-    // One sentence before there is a window: on the terminal, or in a box if the game was started without one.
-    static void tell(const std::string& title, const std::string& sentence);
-
     Painter& painter() { return *paint; }
 
     // What happened since the last call, in order. F11 and Alt+Enter have already switched the full screen.

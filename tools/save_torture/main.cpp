@@ -5,6 +5,7 @@
 // Build it with -DSANITIZE=ON (as ./run test --sanitize does, in build-sanitize/) to see every slip of memory.
 // When it fails, the file that did it is still in the folder it names.
 
+#include "engine/platform/services/services.h"
 #include "tests/save/trials.h"
 
 #include <malloc.h>
@@ -114,6 +115,7 @@ int main(int argc, char** argv) {
     setenv("GERAI_HOME", mkdtemp(folder.data()), true);
     std::printf("In %s\n", folder.c_str());
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    LocalServices phone;  // a new game asks the cloud
     std::mt19937 dice(std::random_device{}());
 
     measureSpeed();
