@@ -20,7 +20,7 @@ static std::string lastBytes;      // handed to the disk last, to tell whether a
 static std::future<bool> writing;  // in the background
 static bool toldFailure = false;   // a full disk is told once, not after every purchase
 
-// Whether the next start would accept these bytes. Runs on any thread.
+// Whether the next start would accept these bytes.
 static bool isReadable(const std::string& bytes) {
     try {
         if (bytes.size() > mostBytes) throw Unreadable("it is far too large");
@@ -127,10 +127,11 @@ bool SaveData::saveChangesInBackground() {
     if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
     finishWriting();
     if (DataSerializer::write(gameData()) == lastBytes) return true;
-    const bool hasPlace = !keepsBroken || setAside();
-    writing = std::async(std::launch::async, [hasPlace, file = path(), bytes = bytesToSave()] {
-        return hasPlace && isReadable(bytes) && files::write(file, bytes);
-    });
+    const std::string bytes = bytesToSave();
+    // Checked here: at the program's end, the descriptions of the types go before the other thread does.
+    const bool mayWrite = isReadable(bytes) && (!keepsBroken || setAside());
+    writing = std::async(std::launch::async,
+                         [mayWrite, file = path(), bytes] { return mayWrite && files::write(file, bytes); });
     return true;
 }
 
