@@ -1,6 +1,7 @@
 // The developers' program, behind ./run: the same game with the commands that check, film and measure it.
 #include "app/window_game.h"
 #include "devtools/commands/commands.h"
+#include "devtools/types.h"
 
 #include <cstdio>
 #include <map>
@@ -14,8 +15,9 @@ static int measured(const commands::Words&) {
 
 int main(int count, char** words) try {
     const std::map<std::string, int (*)(const commands::Words&)> known{
-        {"shot", commands::shot},   {"check", commands::check}, {"robot", commands::robot},
-        {"bench", commands::bench}, {"serve", commands::serve}, {"measured", measured}};
+        {"shot", commands::shot},   {"check", commands::check}, {"robot", commands::robot}, {"bench", commands::bench},
+        {"serve", commands::serve}, {"debug", commands::debug}, {"measured", measured}};
+    addToolkitTypes();
     const char* name = count > 1 ? words[1] : "";
     if (auto command = known.find(name); command != known.end()) return command->second({words + 2, words + count});
     std::fprintf(stderr, "There is no command \"%s\"; ./run help lists what there is.\n", name);

@@ -1,6 +1,7 @@
 #include "foundation/types.h"
 
 #include "foundation/app_shell.h"
+#include "foundation/input_gesture_manager.h"
 #include "foundation/loading.h"
 #include "foundation/objects/endings.h"
 #include "foundation/objects/object_pool.h"
@@ -54,6 +55,7 @@ void addFoundationTypes() {
     Types::add<HandleOrderInLayer>();
     Types::add<HoldButton>();
     Types::add<ImageAlphaHitThreshold>();
+    Types::add<InputGestureManager>();
     Types::add<Loading>();
     Types::add<LoadingViewController>();
     Types::add<LoadingViewStateContent>();

@@ -1,5 +1,6 @@
 #include "app/types.h"
 #include "devtools/commands/commands.h"
+#include "devtools/debugpanel/debug_panel.h"
 #include "devtools/own_home.h"
 #include "devtools/play.h"
 #include "devtools/robot/cook.h"
@@ -130,7 +131,9 @@ int commands::shot(const Words& words) {
     if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
     if (auto& key = options["--message"]; !key.empty())
         MessageBox::the().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);
-    if (auto& panel = options["--panel"]; !panel.empty())
+    if (auto& panel = options["--panel"]; panel == "DebugPanel")
+        debugpanel::DebugPanelController::the().toggle();
+    else if (!panel.empty())
         GUIManager::the().changePanel(findOff(*GUIManager::the().object().parent(), panel));
     cook(play, *cooking);
     std::istringstream touches(options["--tap"]);

@@ -12,7 +12,17 @@ Phase phase();
 bool isDown();
 Vec2 screen();  // device pixels; where it was last, when away
 Vec2 world();
-bool pressed(Key key);  // in this frame
+bool pressed(Key key);       // in this frame
+const std::string& typed();  // letters, in this frame
+float wheel();               // notches of the mouse wheel in this frame; up is positive
+
+// For gestures: every finger on the screen in this frame, the one finger first.
+struct Tip {
+    int id;  // 0: the one finger
+    Phase phase;
+    Vec2 screen, moved;  // device pixels; moved since the last frame
+};
+std::vector<Tip> all();
 
 // Raised in every frame in which it isn't away: after the widgets, before all routines and updates.
 // Widgets don't keep a touch from it; ask ui::raycast(finger::screen()) where that matters.

@@ -112,6 +112,23 @@ struct Window::Finger {
         held.reset();
         return Touch{Touch::cancelled, last, milliseconds / 1000.0};
     }
+
+    // Fingers that came down while another one was held. They never become the one that counts.
+    struct Further {
+        Source source;
+        Touch touch;
+    };
+    std::vector<Further> further;
+    int lastNumber = 0;
+
+    std::optional<Touch> followFurther(Source source, Touch::Phase phase, Vec2 position, Uint32 milliseconds) {
+        if (phase == Touch::begin) further.push_back({source, {.number = ++lastNumber}});
+        auto found = std::ranges::find(further, source, &Further::source);
+        if (found == further.end()) return {};
+        Touch touch = found->touch = {phase, position, milliseconds / 1000.0, found->touch.number};
+        if (phase == Touch::end) further.erase(found);
+        return touch;
+    }
 };
 
 Window::Window(const std::string& title, Size size, bool fullScreen)
@@ -136,7 +153,12 @@ std::vector<WindowEvent> Window::events() {
     };
     auto followFinger = [&](Touch::Phase phase, const SDL_TouchFingerEvent& e) {
         if (e.touchId == SDL_MOUSE_TOUCHID) return;
-        report(finger->follow({e.touchId, e.fingerId}, phase, {e.x * pixels.w, e.y * pixels.h}, e.timestamp));
+        Finger::Source source{e.touchId, e.fingerId};
+        Vec2 position{e.x * pixels.w, e.y * pixels.h};
+        if (auto first = finger->follow(source, phase, position, e.timestamp))
+            report(first);
+        else if (auto further = finger->followFurther(source, phase, position, e.timestamp))
+            events.push_back({WindowEvent::alsoTouched, *further});
     };
     auto followButton = [&](Touch::Phase phase, const SDL_MouseButtonEvent& e) {
         if (e.which == SDL_TOUCH_MOUSEID || e.button != SDL_BUTTON_LEFT) return;
@@ -145,6 +167,10 @@ std::vector<WindowEvent> Window::events() {
     // A window that loses the focus never hears the end of a touch, so the touch is cancelled here.
     auto leave = [&](WindowEvent::Kind kind, Uint32 milliseconds) {
         report(finger->cancel(milliseconds));
+        for (auto& [source, touch] : std::exchange(finger->further, {})) {
+            touch.phase = Touch::cancelled;
+            events.push_back({WindowEvent::alsoTouched, touch});
+        }
         events.push_back({kind});
     };
 

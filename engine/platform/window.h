@@ -12,6 +12,7 @@ struct Touch {
     Phase phase = begin;
     Vec2 position;    // device pixels
     double time = 0;  // seconds since the program started
+    int number = 0;   // 0: the one finger; further ones count up from 1
 };
 
 enum class Key { other, back, enter, tab, backspace, remove, left, right, up, down, home, end, debug };
@@ -22,12 +23,13 @@ constexpr Key functionKey(int number) { return static_cast<Key>(300 + number); }
 struct WindowEvent {
     enum Kind {
         touched,
-        scrolled,   // the mouse wheel
-        pressed,    // a key
-        typed,      // letters
-        resized,    // the painter has another size
-        uncovered,  // the content was lost: draw again
-        hidden,     // minimised, or sent to the background
+        alsoTouched,  // by a further finger, as in a pinch
+        scrolled,     // the mouse wheel
+        pressed,      // a key
+        typed,        // letters
+        resized,      // the painter has another size
+        uncovered,    // the content was lost: draw again
+        hidden,       // minimised, or sent to the background
         shown,
         focusLost,
         focusGained,
