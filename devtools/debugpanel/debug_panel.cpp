@@ -25,6 +25,7 @@ void NumberField::update() {
 }
 
 DebugPanelController& DebugPanelController::the() {
+    GUIManager::the();  // the close button calls it
     if (!live) scenes::make("debug/panel");
     return *live;
 }
