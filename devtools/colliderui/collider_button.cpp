@@ -100,8 +100,12 @@ void ButtonModifier::changeTexture(const std::string& drawing) {
 
 void ButtonAnimationModifier::update() {
     if (!targetAnimation) return;
-    auto& wanted = isPressed() ? buttonDownClip : buttonNormalClip;
-    if (targetAnimation->state() != wanted || (isPressed() && targetAnimation->isOver())) targetAnimation->play(wanted);
+    constexpr float fade = 0.3f;  // of the clip's length
+    auto& playing = targetAnimation->state();
+    if (!isPressed() && playing != buttonNormalClip)
+        targetAnimation->crossFade(buttonNormalClip, fade);
+    else if (isPressed() && (playing != buttonDownClip || targetAnimation->isOver()))
+        targetAnimation->play(buttonDownClip);
 }
 
 void ButtonColorModifier::changeColor(Colour targetColor) {

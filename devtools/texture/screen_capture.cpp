@@ -1,9 +1,9 @@
 #include "devtools/texture/screen_capture.h"
 
-#include "engine/draw/group.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/stage.h"
 #include "engine/input/shape.h"
+#include "foundation/helpers/placing.h"
 
 namespace texture {
 
@@ -117,15 +117,8 @@ PixelsInfo ScreenCaptureController::capture() const {
 Rect ScreenCaptureController::getCropBounds() const {
     if (!captureArea) return {};
     if (auto* shape = captureArea->get<Shape>()) return around(shape->corners());
-    Rect own;  // pixels of the reference screen, y down
-    if (auto* sprite = captureArea->get<Sprite>())
-        own = sprite->bounds();
-    else if (auto* clip = captureArea->get<Clip>())
-        own = {-clip->size.x / 2, -clip->size.y / 2, clip->size.x, clip->size.y};
-    std::vector<Vec2> corners;
-    for (Vec2 corner : wholeArea)
-        corners.push_back(captureArea->matrix()(Matrix::of(own)(corner) * Vec2{1, -1} * captureArea->pixel()));
-    return around(corners);
+    auto* sprite = captureArea->get<Sprite>();
+    return sprite ? worldBounds(*sprite) : Rect{};
 }
 
 void ScreenCaptureController::describe(Type<ScreenCaptureController>& type) {

@@ -21,7 +21,7 @@ struct ScreenshotUtility {
 class ScreenCaptureController : public Component {
 public:
     Ref<Camera> captureCamera;  // none: the main one
-    Ref<Object> captureArea;    // its Shape, Sprite or Clip gives the crop
+    Ref<Object> captureArea;    // its Shape, or else its Sprite, gives the crop
     bool useFixedTextureWidth = false;
     int fixedTextureWidth = 1024;
 
