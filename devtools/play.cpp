@@ -10,6 +10,7 @@
 #include "engine/scene/scene_file.h"
 #include "hud/gui_manager.h"
 #include "meta/map/pan_with_mouse.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/save_data.h"
 #include "tables/stall_table.h"
 #include "tables/stalls.h"
@@ -19,8 +20,9 @@
 static void comeTo(StallTable& stall, int level) {
     stall.setLevel(level - 1);
     for (std::size_t i = 0; i < stall.item.size(); ++i)
-        if (stall.item[i].from.empty() || stall.item[i].from[0] <= level) stall.upgradeItem[i].unlock() = true;
-    for (auto* lesson : stall.save().lessons()) lesson->setDone(true);
+        if (!stall.item[i].from.empty() && stall.item[i].from[0] <= level) stall.upgradeItem[i].unlock() = true;
+    for (auto& tutorial : Tutorial::all())
+        if (tutorial.file == stall.stall->picture && tutorial.menu.empty()) tutorial.setDone(true);
 }
 
 Play::Play(const std::string& scene, Level level) {

@@ -98,6 +98,7 @@ struct GameData_Kitchen : StallRecord {
 struct GameData_Boutique : StallRecord {
     GameData_Boutique() { unlockItem = 2; }
     TutorialState tutorialBoutique{"BoutiqueTutorial", 15};
+    std::vector<TutorialState*> lessons() override { return {&tutorialBoutique}; }
     static void describe(Type<GameData_Boutique>&);
 };
 
@@ -119,6 +120,7 @@ struct GameData_MalaySnack : StallRecord {
     TutorialState LekorTuto{"LekorTutorial", 6}, BandungTuto{"BandungTutorial", 4};
     TutorialState CucurTuto{"CucurTutorial", 6}, PopiaTuto{"PopiaTutorial", 9};
     bool KuihTuto = false, tutorialMalaySnack = false;  // unused
+    std::vector<TutorialState*> lessons() override { return {&LekorTuto, &BandungTuto, &CucurTuto, &PopiaTuto}; }
     static void describe(Type<GameData_MalaySnack>&);
 };
 
@@ -127,6 +129,10 @@ struct GameData_Burger : StallRecord {
     TutorialState tutorialBurger{"BurgerTutorial", 9}, tutorialEgg{"EggTutorial", 12};
     TutorialState tutorialWaterDispenser{"WaterTutorial", 5}, tutorialOndeOnde{"OndeTutorial", 4};
     TutorialState tutorialSosej{"SosejTutorial", 9}, tutorialWantan{"WantanTutorial", 4};
+    std::vector<TutorialState*> lessons() override {
+        return {&tutorialBurger,   &tutorialEgg,   &tutorialWaterDispenser,
+                &tutorialOndeOnde, &tutorialSosej, &tutorialWantan};
+    }
     static void describe(Type<GameData_Burger>&);
 };
 
@@ -136,6 +142,9 @@ struct GameData_Grill : StallRecord {
     TutorialState tutorialTaufuBakar{"TaufuBakarTutorial", 5}, tutorialSoyaCincau{"SoyaCincauTutorial", 4};
     TutorialState tutorialLemang{"LemangTutorial", 5}, tutorialCurryPuff{"CurryPuffTutorial", 4};
     TutorialState tutorialWrap{"WrapTutorial", 9};
+    std::vector<TutorialState*> lessons() override {
+        return {&tutorialTaufuBakar, &tutorialSoyaCincau, &tutorialLemang, &tutorialCurryPuff, &tutorialWrap};
+    }
     static void describe(Type<GameData_Grill>&);
 };
 
@@ -144,6 +153,9 @@ struct GameData_Noodles : StallRecord {
     TutorialState tutorialPrawnSoup{"PrawnSoupTutorial", 7}, tutorialKopi{"KopiTutorial", 4};
     TutorialState tutorialKuih{"KuihRempahTutorial", 4};
     bool tutorialNoodles = false;  // unused
+    std::vector<TutorialState*> lessons() override {
+        return {&tutorialCurrySoup, &tutorialSotoSoup, &tutorialPrawnSoup, &tutorialKopi, &tutorialKuih};
+    }
     static void describe(Type<GameData_Noodles>&);
 };
 
@@ -152,6 +164,9 @@ struct GameData_Sarawak : StallRecord {
     TutorialState tutorialAyamPansuh{"AyamPansuhTutorial", 7}, tutorialUmai{"UmaiTutorial", 7};
     TutorialState tutorialFriedOysterPancake{"FriedOysterPancakeTutorial", 7};
     TutorialState tutorialKompia{"KompiaTutorial", 5}, tutorialMidinDish{"MidinDishTutorial", 5};
+    std::vector<TutorialState*> lessons() override {
+        return {&tutorialAyamPansuh, &tutorialUmai, &tutorialFriedOysterPancake, &tutorialKompia, &tutorialMidinDish};
+    }
     static void describe(Type<GameData_Sarawak>&);
 };
 

@@ -2,10 +2,13 @@
 
 #include "save/game_data_player_prefs.h"
 
-bool TutorialState::done() {
-    copy = lastStep ? GameDataPlayerPrefs::getInt(key, 0) == lastStep : GameDataPlayerPrefs::hasKey(key);
+bool TutorialState::done() const {
+    return lastStep ? GameDataPlayerPrefs::getInt(key, 0) == lastStep : GameDataPlayerPrefs::hasKey(key);
+}
+
+void TutorialState::settle() {
+    copy = done();
     if (!copy) GameDataPlayerPrefs::deleteKey(key);
-    return copy;
 }
 
 void TutorialState::setDone(bool done) {

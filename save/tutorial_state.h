@@ -9,12 +9,12 @@ public:
     TutorialState(const char* key, int lastStep) : key(key), lastStep(lastStep) {}
     explicit TutorialState(const char* key) : key(key) {}  // done once its key is there
 
-    // Forgets a tutorial that was left half-way: it starts over.
-    bool done();
+    bool done() const;
     void setDone(bool);
+    // Brings the record's copy up to date. A tutorial that was left half-way is forgotten, so that it starts over.
+    void settle();
 
     bool& stored() { return copy; }
-    bool isKeptUnder(const std::string& name) const { return name == key; }
 
 private:
     bool copy = false;

@@ -2,12 +2,10 @@
 
 void MenuWord::describe(Type<MenuWord>& type) {
     type.field("name", &MenuWord::name)
-        .field("items", &MenuWord::items)
+
         .field("foods", &MenuWord::foods)
         .field("oneOf", &MenuWord::oneOf)
-        .field("options", &MenuWord::options)
-        .field("drink", &MenuWord::drink)
-        .field("drawing", &MenuWord::drawing);
+        .field("options", &MenuWord::options);
 }
 
 void MenuOrder::describe(Type<MenuOrder>& type) {

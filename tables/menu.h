@@ -1,27 +1,28 @@
 #pragma once
 
-#include "engine/data/type.h"
+#include "tables/food.h"
 
 // What guests may order, and how a stall's levels grow from it.
 
-// A word of the orders ("Nasi Perang"): what it takes from the shop's items to make it, and what the guest gets then.
+// A word of the orders ("Nasi Perang"), and what the guest gets for it. A food's own name is a word too, and takes any
+// side.
 struct MenuWord {
     std::string name;
-    std::vector<std::string> items;
-    std::vector<std::string> foods;    // what must lie on the plate
+    Foods foods;                       // what must lie on the plate, or be in the glass
     std::vector<std::string> oneOf;    // side words, of which the first one counts
     std::vector<std::string> options;  // side words, each of which counts
-    std::string drink, drawing;        // "kopidrink" in a glass, and its picture
+    Origin written;
     static void describe(Type<MenuWord>&);
 };
 
 struct MenuOrder {
-    std::string dish;
+    std::string dish;  // none: the sides alone
     std::vector<std::string> sides;
-    int from = 1;  // first level that may ask for it
-    bool drink = false;
-    std::string lesson;       // the tutorial that begins when a guest first asks for it
+    int from = 1;             // first level that may ask for it
+    bool drink = false;       // or anything else that guests want beside their dish
+    std::string lesson;       // the tutorial that teaches it; its guest orders this
     bool onlyTaught = false;  // ordered in that tutorial only
+    Origin written;
     static void describe(Type<MenuOrder>&);
 };
 
@@ -45,6 +46,7 @@ struct LevelRule {
     Vec2 coins{12, 70}, experience{10, 39};                      // paid for the level itself
     int newestDishes = 8, newestDrinks = 5;                      // orders are taken from these
     std::vector<Crowd> crowd;
+    Origin written;
 
     static void describe(Type<LevelRule>&);
 };

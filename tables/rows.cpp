@@ -1,11 +1,18 @@
 #include "tables/rows.h"
 
-#include "save/save_data.h"
+const Names& namesOf(Improves) {
+    static const Names names{{"byCategory", 0}, {"price", 1}, {"time", 2}, {"burnTime", 3}, {"amount", 4}};
+    return names;
+}
 
 int LevelScoreData::collectedStars() const {
     int stars = 0;
     for (auto& level : levelScoring) stars += level.stars(level.playerHighScore());
     return stars;
+}
+
+void PriceData::describe(Type<PriceData>& type) {
+    type.field("name", &PriceData::name).field("coins", &PriceData::originalPrice);
 }
 
 void MaxCookTime::describe(Type<MaxCookTime>& type) {
@@ -15,6 +22,7 @@ void MaxCookTime::describe(Type<MaxCookTime>& type) {
 void UpgradeStat::describe(Type<UpgradeStat>& type) {
     type.field("coins", &UpgradeStat::price)
         .field("gems", &UpgradeStat::gems)
+        .field("both", &UpgradeStat::both)
         .field("patience", &UpgradeStat::benefit, "seconds that each guest waits longer")
         .field("wait", &UpgradeStat::timeToFinishUpgrade, "seconds until it stands")
         .field("experience", &UpgradeStat::exp)
@@ -26,6 +34,12 @@ void UpgradeStat::describe(Type<UpgradeStat>& type) {
 int& UpgradeItem::level() const {
     int& saved = record().level;
     return saved = std::clamp(saved, 0, static_cast<int>(upgradeStat.size()));
+}
+
+float UpgradeItem::benefit() const {
+    float sum = 0;
+    for (int step = 0; step < level(); ++step) sum += upgradeStat[step].benefit;
+    return sum;
 }
 
 const UpgradeStat* UpgradeItem::nextStep() const {

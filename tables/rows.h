@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// The design of a classic stall, row by row. What play changes (scores, prices, levels of items) lies in the player's
+// The design of a stall, row by row. What play changes (scores, prices, levels of items) lies in the player's
 // file: the methods that give a reference read and write it there, starting from the value beside them.
 
 using StallSave = StallRecord& (*)();  // the stall's part of the player's file, asked anew each time
@@ -12,7 +12,7 @@ using StallSave = StallRecord& (*)();  // the stall's part of the player's file,
 struct LevelScoring {
     int level = 1;                                       // 1 is the first
     int scoreStar1 = 0, scoreStar2 = 0, scoreStar3 = 0;  // coins for one, two and three stars
-    int maxClick = 10;
+
     int maxDishOrdered = 0, noOfCustomer = 0;
     float customerWaitTime = 0;  // seconds of patience, before what the interior adds
     float timeLevel = 0;         // seconds
@@ -39,10 +39,11 @@ struct LevelScoreData {
 struct PriceData {
     std::string name;
     float originalPrice = 0;
-    float _price = 0;
+
     StallSave save = nullptr;
 
-    float& price() const { return save().getPriceDataRecord(name, _price).price; }
+    float& price() const { return save().getPriceDataRecord(name, originalPrice).price; }
+    static void describe(Type<PriceData>&);
 };
 
 struct MaxCookTime {
@@ -54,14 +55,23 @@ struct MaxCookTime {
     static void describe(Type<MaxCookTime>&);
 };
 
+// What the steps of an item make better.
+enum class Improves {
+    byCategory,  // a food's price, a utensil's time
+    price,
+    time,      // of cooking or pouring
+    burnTime,  // how much longer cooked food may wait
+    amount,    // how many stand in the stall
+};
+const Names& namesOf(Improves);
+
 // The step from one level of an item to the next.
 struct UpgradeStat {
-    std::string name;
     float price = 0;  // coins
     int gems = 0;
-    std::string description;  // text key of what gets better
-    std::string sprite;       // drawing
-    float benefit = 0;        // coins on the price, seconds off the cooking time or, for the interior, of patience
+    bool both = false;   // costs the coins and the gems
+    std::string sprite;  // drawing
+    float benefit = 0;   // coins on the price, seconds off the cooking time or, for the interior, of patience
     int exp = 0;
     int playerLevelNeeded = 0;
     float timeToFinishUpgrade = 0;  // seconds; interior only
@@ -73,13 +83,18 @@ struct UpgradeItem {
     std::string name;
     std::string category;  // "Food", "Equipment" or "Interior"
     std::vector<UpgradeStat> upgradeStat;
+    Improves improves = Improves::price;
+    float start = 0;  // its burn time or amount before any step
+    int from = 1;     // the level that brings it
     int _level = 0;
     bool _unlock = false;
     StallSave save = nullptr;
+    Origin written;
 
     int& level() const;  // steps bought
     bool& unlock() const { return record().unlock; }
     bool& upgrading() const { return record().upgrading; }
+    float benefit() const;                // of all steps bought
     const UpgradeStat* nextStep() const;  // nullptr: it can't get better
     static void describe(Type<UpgradeItem>&);
 

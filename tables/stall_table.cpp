@@ -2,7 +2,9 @@
 
 #include "engine/core/named.h"
 #include "engine/core/numbers.h"
+#include "engine/data/files.h"
 #include "engine/data/xml.h"
+#include "foundation/texts/localization_manager.h"
 #include "tables/stalls.h"
 
 #include <cmath>
@@ -12,18 +14,23 @@ void ItemLine::describe(Type<ItemLine>& type) {
         .field("title", &ItemLine::title)
         .field("from", &ItemLine::from)
         .field("category", &ItemLine::category)
+        .field("improves", &ItemLine::improves)
         .field("price", &ItemLine::price)
+        .field("start", &ItemLine::start)
         .field("benefit", &ItemLine::benefit)
         .field("cost", &ItemLine::cost)
+        .field("steps", &ItemLine::steps)
         .field("drawings", &ItemLine::drawings)
         .field("brings", &ItemLine::brings)
         .field("second", &ItemLine::second)
+        .field("onePerStep", &ItemLine::onePerStep)
         .field("changes", &ItemLine::changes);
 }
 
 void StepLine::describe(Type<StepLine>& type) {
     type.field("coins", &StepLine::coins)
         .field("gems", &StepLine::gems)
+        .field("both", &StepLine::both)
         .field("experience", &StepLine::experience)
         .field("playerLevel", &StepLine::playerLevel);
 }
@@ -31,6 +38,7 @@ void StepLine::describe(Type<StepLine>& type) {
 void StallTable::describe(Type<StallTable>& type) {
     type.field("item", &StallTable::item)
         .field("step", &StallTable::step)
+        .field("price", &StallTable::priceData)
         .field("cooking", &StallTable::maxCookTime)
         .field("interior", &StallTable::upgradeInteriorItem)
         .field("word", &StallTable::word)
@@ -55,18 +63,29 @@ void StallTable::forgetLevels() {
 
 StallTable& StallTable::here() { return of(stallHere().name); }
 
-StallTable StallTable::read(const std::string& stall) {
+void StallTable::handIn(const std::string& stall, StallTable table) {
+    tables().insert_or_assign(stall, std::move(table));
+}
+
+StallTable StallTable::read(const std::string& name) {
     StallTable table;
-    std::string file = "stalls/" + stall + ".xml";
-    std::ranges::transform(file, file.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    readXml(file, table);
+    table.stall = &stallNamed(name);
+    std::string file = "stalls/" + table.stall->picture;
+    readXml(file + ".xml", table);
+    if (std::filesystem::exists(assets::folder() / (file + "-food.xml"))) readXml(file + "-food.xml", table.foods);
     table.makeItems();
     table.makeLevels();
-    table.save = stallNamed(stall).save;
-    auto keep = [&](auto&... rows) { (std::ranges::for_each(rows, [&](auto& row) { row.save = table.save; }), ...); };
-    keep(table.upgradeItem, table.upgradeInteriorItem, table.priceData, table.maxCookTime,
-         table.levelScoreData.levelScoring);
+    table.keepIn(table.stall->save);
     return table;
+}
+
+void StallTable::keepIn(StallSave record) {
+    save = record;
+    for (auto& row : upgradeItem) row.save = record;
+    for (auto& row : upgradeInteriorItem) row.save = record;
+    for (auto& row : priceData) row.save = record;
+    for (auto& row : maxCookTime) row.save = record;
+    for (auto& row : levelScoreData.levelScoring) row.save = record;
 }
 
 // The value that fits a level when the ends are those of the first and the last one.
@@ -76,28 +95,35 @@ static double between(Vec2 ends, int level, int count) {
 
 void StallTable::makeItems() {
     for (auto& line : item) {
+        if (line.title.empty()) line.title = line.name;
+        if (line.improves == Improves::byCategory)
+            line.improves = line.category == "Food" ? Improves::price : Improves::time;
         int level = line.from.empty() ? 0 : line.from[0] - 1;
-        bool isFood = line.category == "Food";
-        UpgradeItem made{
-            .descriptionName = line.title, .name = line.name, .category = line.category, ._unlock = level == 0};
-        for (std::size_t i = 0; i < step.size(); ++i) {
+        UpgradeItem made{.descriptionName = line.title,
+                         .name = line.name,
+                         .category = line.category,
+                         .improves = line.improves,
+                         .start = line.start,
+                         .from = level + 1,
+                         ._unlock = !line.from.empty() && level == 0,
+                         .written = line.written};
+        for (std::size_t i = 0; i < std::min<std::size_t>(step.size(), line.steps); ++i) {
             UpgradeStat& stat = made.upgradeStat.emplace_back();
-            stat.name = line.title;
             stat.price = roundHalfEven(between(step[i].coins, level, levels.count) * line.cost);
             stat.gems = step[i].gems;
-            stat.description = isFood ? "Item Price" : "Preparation Time";
+            stat.both = step[i].both;
             if (!line.drawings.empty()) stat.sprite = line.drawings[std::min(i, line.drawings.size() - 1)];
             stat.benefit = line.benefit;
             stat.exp = step[i].experience;
             stat.playerLevelNeeded = static_cast<int>(between(step[i].playerLevel, level, levels.count));
         }
-        if (isFood) priceData.push_back({.name = line.title, .originalPrice = line.price, ._price = line.price});
+        if (line.improves == Improves::price) priceData.push_back({.name = line.title, .originalPrice = line.price});
         upgradeItem.push_back(std::move(made));
     }
     for (auto& interior : upgradeInteriorItem) {
+        if (interior.descriptionName.empty()) interior.descriptionName = interior.name;
         interior.category = "Interior";
-        for (auto& stat : interior.upgradeStat)
-            stat.name = interior.descriptionName, stat.description = "Patience_Benefit";
+        interior._unlock = shops.unlocking == Unlocking::sum;
     }
 }
 
@@ -109,7 +135,7 @@ void StallTable::makeLevels() {
         for (auto& guest : everyone) {
             most = std::max(most, guest.size());
             orders += guest.size();
-            for (auto* one : guest) worth += price(*one) + levels.tip;
+            for (auto* one : guest) worth += firstPrice(*one) + levels.tip;
         }
         auto value = [&](Vec2 ends) { return between(ends, level, levels.count); };
         auto goal = [&](Vec2 part) { return static_cast<int>(value(part) * worth + 0.001); };
@@ -140,29 +166,51 @@ const Crowd& StallTable::crowd(int level) const {
 Seconds StallTable::interval(int level) const { return between(levels.interval, level, levels.count); }
 int StallTable::guestsAtOnce(int level) const { return crowd(level).atOnce; }
 
-// Guests ask for what is new most of all. The step of 7 mixes the order; it needs a number of choices that 7 doesn't
-// divide.
-std::vector<StallTable::Guest> StallTable::guests(int level) const {
-    auto newest = [&](bool drink, int atMost) {
-        Guest found;
-        for (auto& one : order)
-            if (one.drink == drink && !one.onlyTaught && one.from <= level + 1) found.push_back(&one);
-        std::ranges::stable_sort(found, std::greater{}, &MenuOrder::from);
-        if (found.size() > static_cast<std::size_t>(atMost)) found.resize(atMost);
-        return found;
-    };
-    Guest dishes = newest(false, levels.newestDishes), drinks = newest(true, levels.newestDrinks);
-    std::vector<Guest> all(static_cast<int>(between(levels.guests, level, levels.count)));
+// What a level's guests choose from, the newest first.
+StallTable::Orders StallTable::newest(int level, bool drinks) const {
+    Orders found;
+    for (auto& one : order)
+        if (one.drink == drinks && !one.onlyTaught && one.from <= level + 1) found.push_back(&one);
+    std::ranges::stable_sort(found, std::greater{}, &MenuOrder::from);
+    found.resize(std::min<std::size_t>(found.size(), drinks ? levels.newestDrinks : levels.newestDishes));
+    return found;
+}
+
+// Goes through the choices in strides, so that guests after each other ask for different things, and all get a turn.
+static const MenuOrder* choose(const StallTable::Orders& choices, int turn, int level) {
+    int stride = choices.size() % 7 ? 7 : 11;  // one that doesn't divide their number
+    return choices[(stride * turn + level) % choices.size()];
+}
+
+// What a level brings takes the place of the oldest order of its kind, if nobody has asked for it.
+static void askFor(const MenuOrder& news, std::vector<StallTable::Orders>& guests) {
+    const MenuOrder** oldest = nullptr;
+    for (auto& guest : guests)
+        for (auto& one : guest) {
+            if (one == &news) return;
+            if (one->drink == news.drink && one->from < (oldest ? (*oldest)->from : news.from)) oldest = &one;
+        }
+    if (oldest) *oldest = &news;
+}
+
+std::vector<StallTable::Orders> StallTable::guests(int level) const {
+    constexpr std::size_t everyFourth = 4;  // of the guests who want one thing, so many want only a drink
+    Orders dishes = newest(level, false), drinks = newest(level, true);
+    std::vector<Orders> all(static_cast<int>(between(levels.guests, level, levels.count)));
     auto& sizes = crowd(level).orders;
-    int dish = 0, drink = 0;
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        int wanted = sizes[i % sizes.size()];
-        for (int k = 0; k < wanted; ++k) {
-            bool thirsty = !drinks.empty() && (k == 1 || (wanted == 1 && i % 4 == 3));
-            auto& choice = thirsty ? drinks : dishes;
-            if (!choice.empty()) all[i].push_back(choice[(7 * (thirsty ? drink++ : dish++) + level) % choice.size()]);
+    int dishTurn = 0, drinkTurn = 0;
+    for (std::size_t guest = 0; guest < all.size(); ++guest) {
+        int wanted = sizes[guest % sizes.size()];
+        bool isOnlyThirsty = wanted == 1 && (guest + 1) % everyFourth == 0;
+        for (int thing = 0; thing < wanted; ++thing) {
+            if (!drinks.empty() && (thing == 1 || isOnlyThirsty))
+                all[guest].push_back(choose(drinks, drinkTurn++, level));
+            else if (!dishes.empty())
+                all[guest].push_back(choose(dishes, dishTurn++, level));
         }
     }
+    for (auto& one : order)
+        if (one.from == level + 1 && !one.onlyTaught) askFor(one, all);
     return all;
 }
 
@@ -176,27 +224,90 @@ int StallTable::lastWithNews(int level) const {
 
 std::vector<std::string> StallTable::unlockedAt(int level) const {
     int band = lastWithNews(level);
+    auto isDue = [&](int from) { return shops.unlocking == Unlocking::sum ? from <= band : from == band; };
     std::vector<std::string> names;
     for (auto& line : item)
-        if (std::ranges::count(line.from, band)) names.push_back(line.name);
+        if (std::ranges::any_of(line.from, isDue)) names.push_back(line.name);
     return names;
 }
 
-const MenuWord* StallTable::findWord(const std::string& name) const { return findNamed(word, name); }
-
-std::vector<std::string> StallTable::itemsFor(const MenuOrder& wanted) const {
-    std::vector<std::string> items;
-    auto add = [&](const std::string& name) {
-        if (auto* found = findWord(name)) items.insert(items.end(), found->items.begin(), found->items.end());
+std::optional<Foods> StallTable::foodsOf(const std::string& dish, const std::vector<std::string>& sides) const {
+    auto meaning = [this](const std::string& name) {
+        if (auto* known = findNamed(word, name)) return known->foods;
+        return foods.find(name) ? Foods{name} : Foods{};
     };
-    add(wanted.dish);
-    std::ranges::for_each(wanted.sides, add);
-    return items;
+    Foods all = meaning(dish);
+    if (all.empty() && !dish.empty()) return {};
+    const MenuWord* main = findNamed(word, dish);
+    bool hasOne = false;
+    for (auto& side : sides) {
+        bool isOne = main && has(main->oneOf, side);
+        if (main && !isOne && !has(main->options, side)) break;  // nothing after an unknown word counts
+        if (isOne && std::exchange(hasOne, true)) continue;
+        all = together(all, meaning(side));
+    }
+    if (all.empty()) return {};
+    return all;
 }
 
-float StallTable::price(const MenuOrder& wanted) const {
+float StallTable::firstPrice(const MenuOrder& wanted) const {
     float sum = 0;
-    for (auto& name : itemsFor(wanted))
-        if (auto* found = findNamed(item, name)) sum += found->price;
+    for (auto& name : foodsOf(wanted.dish, wanted.sides).value_or(Foods{}))
+        if (auto* food = foods.find(name))
+            for (auto& row : food->price)
+                if (auto* found = findNamed(priceData, row)) sum += found->originalPrice;
     return sum;
 }
+
+float StallTable::benefitOf(const std::string& row) const {
+    auto its = std::ranges::find(upgradeItem, row, &UpgradeItem::descriptionName);
+    return its == upgradeItem.end() ? 0 : its->benefit();
+}
+
+float StallTable::price(const std::string& row) const {
+    auto* found = findNamed(priceData, row);
+    if (!found) return 0;
+    return shops.values == Values::stored ? found->price() : found->originalPrice + benefitOf(row);
+}
+
+Seconds StallTable::time(const std::vector<std::string>& rows) const {
+    Seconds sum = 0;
+    for (auto& row : rows)
+        if (auto* found = findNamed(maxCookTime, row))
+            sum += shops.values == Values::stored ? found->maxTime() : found->_maxTime - benefitOf(row);
+    return sum;
+}
+
+int StallTable::steps(const std::string& name) const {
+    auto* found = findNamed(upgradeItem, name);
+    return found ? found->level() : 0;
+}
+
+float StallTable::value(const UpgradeItem& one) const {
+    if (one.improves == Improves::price) return price(one.descriptionName);
+    if (one.improves == Improves::time) return time({one.descriptionName});
+    return one.start + one.benefit();
+}
+
+void StallTable::improve(const UpgradeItem& one) const {
+    float benefit = one.upgradeStat.at(one.level()++).benefit;
+    if (shops.values != Values::stored) return;
+    if (auto* row = findNamed(priceData, one.descriptionName)) row->price() += benefit;
+    if (auto* row = findNamed(maxCookTime, one.descriptionName)) row->maxTime() -= benefit;
+    ++save().numberupgradeItem;
+}
+
+Seconds StallTable::morePatience() const {
+    Seconds more = 0;
+    for (auto& thing : upgradeInteriorItem)
+        for (int step = std::max(thing.level() - shops.patienceSteps, 0); step < thing.level(); ++step)
+            more += thing.upgradeStat[step].benefit;
+    return more;
+}
+
+std::string StallTable::textKey(const UpgradeItem& one) const {
+    std::string own = stall->picture + "/" + one.descriptionName;
+    return LocalizationManager::hasKey(own, "English") ? own : one.descriptionName;
+}
+
+StallRecord& StallTable::timers() const { return shops.timersIn.empty() ? save() : stallNamed(shops.timersIn).save(); }

@@ -3,12 +3,15 @@
 #include "app/types.h"
 #include "devtools/commands/commands.h"
 #include "devtools/own_home.h"
+#include "devtools/play.h"
 #include "engine/core/log.h"
+#include "engine/core/suggest.h"
 #include "engine/data/files.h"
 #include "engine/draw/atlas.h"
 #include "engine/platform/services/services.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
+#include "foundation/people/looks.h"
 #include "foundation/texts/localization_manager.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/pool_item_database.h"
@@ -29,54 +32,96 @@ static std::set<std::string> filesIn(const std::string& folder) {
     return names;
 }
 
-void needDrawing(const std::string& where, const std::string& name) {
-    if (!Atlas::game().find(name)) report(where + ": " + Atlas::game().suggest(name));
+void needDrawing(const Origin& where, const std::string& name) {
+    if (!Atlas::game().find(name)) where.complain(Atlas::game().suggest(name));
 }
-void needText(const std::string& where, const std::string& key) {
+
+void needText(const Origin& where, const std::string& key) {
     for (auto& language : LocalizationManager::languages())
         if (!key.empty() && !LocalizationManager::hasKey(key, language))
-            report(where + ": no " + language + " text \"" + key + "\"");
+            where.complain("no " + language + " text \"" + key + "\"");
 }
 
-static void checkTutorials() {
-    for (auto& tutorial : Tutorial::all())
-        for (std::size_t i = 0; i < tutorial.line.size(); ++i) {
-            auto& speaker = tutorial.line[i].speaker.empty() ? tutorial.speaker : tutorial.line[i].speaker;
-            needDrawing("tutorials.xml", "portrait-" + speaker);
-            needText("tutorials.xml", "Speaker_" + speaker);
-            needText("tutorials.xml", tutorial.name + "_" + std::to_string(i + 1));
-        }
+static void collectNames(const Object& object, std::set<std::string>& names) {
+    names.insert({object.name(), object.tag});
+    for (auto& part : object.children()) collectNames(*part, names);
 }
 
-static void checkStreet() {
-    for (auto& [name, number] : namesOf(ShopName{})) {
-        auto& stall = stallOf(static_cast<ShopName>(number));
-        for (std::string kind : {"stall-", "sign-"}) needDrawing(name, kind + stall.picture);
-        needDrawing(name, "stall-" + stall.picture + "-locked");
-        for (auto key : {stall.name, stall.refusal, stall.opened}) needText(name, key);
+std::set<std::string> namesInScene() {
+    std::set<std::string> names;
+    for (auto& root : World::the().roots()) collectNames(*root, names);
+    return names;
+}
+
+void checkThingsOf(const Tutorial& tutorial, const std::set<std::string>& madeInPlay) {
+    std::set<std::string> names = namesInScene();
+    names.insert(madeInPlay.begin(), madeInPlay.end());
+    for (auto& line : tutorial.line) {
+        std::vector<std::string> things = line.touch;
+        things.insert(things.end(), {line.to, line.first, line.wait, line.show});
+        for (auto& name : things)
+            if (!name.empty() && !names.contains(name))
+                line.written.complain("the scene has no \"" + name + "\"" +
+                                      didYouMean(name, {names.begin(), names.end()}));
     }
 }
 
-// Everything is read by the code that reads it in play; whatever that complains about is a problem.
-int commands::check(const Words&) {
-    OwnHome home;
+static void checkTutorial(const Tutorial& tutorial) {
+    int steps = 1;
+    for (std::size_t i = 0; i < tutorial.line.size(); ++i) {
+        const TutorialLine& line = tutorial.line[i];
+        steps += !line.onlyTalks() && line.counts;
+        if (line.silent && line.onlyTalks()) line.written.complain("this line neither talks nor waits for anything");
+        if (line.silent) continue;
+        auto& speaker = line.speaker.empty() ? tutorial.speaker : line.speaker;
+        needDrawing(line.written, "portrait-" + speaker);
+        needText(line.written, "Speaker_" + speaker);
+        needText(line.written, tutorial.textKey(i));
+    }
+    if (tutorial.done && steps != tutorial.done)
+        tutorial.written.complain("its steps count to " + std::to_string(steps) + ", not to " +
+                                  std::to_string(tutorial.done));
+    if (tutorial.menu.empty()) return;
+    Play play(tutorial.menu);
+    checkThingsOf(tutorial);
+}
+
+static void checkStreet() {
+    for (auto& stall : allStalls()) {
+        Origin list{"tables/stalls.cpp, " + stall.name + ": "};
+        for (std::string kind : {"stall-", "sign-", "shutters-"})
+            if (stall.lock || kind != "shutters-") needDrawing(list, kind + stall.picture);
+        for (auto key : {stall.name, stall.refusal, stall.opened}) needText(list, key);
+    }
+}
+
+std::set<std::string> findAllProblems() {
     std::set<std::string> problems;
     onReport([&](const std::string& line) { problems.insert(line); });
     addAllTypes();
-    LocalServices phone;
-    for (auto& name : filesIn("scenes")) scenes::open(name);
-    scenes::open("CookingScene");  // the templates of stalls ask for the stall that they are in
-    for (auto& name : filesIn("templates")) scenes::make(name).destroy();
-    World::the().clear();
+    {
+        LocalServices phone;
+        for (auto& name : filesIn("scenes")) scenes::open(name);
+        scenes::open("MainMenu");
+        for (auto& name : filesIn("templates")) scenes::make(name).destroy();
+        World::the().clear();
+    }
+    for (auto& name : filesIn("guests")) Looks::of(name);
+    for (auto& tutorial : Tutorial::all()) checkTutorial(tutorial);
     for (auto& stall : allStalls())
-        if (stall.isBuilt()) checkStall(stall.name);
-
-    checkTutorials();
+        if (stall.isBuilt()) checkStall(stall);
+    World::the().clear();
     checkStreet();
     PoolItemDatabase::giftItemPool();
     PoolItemDatabase::dailyItemPool();
     for (auto& line : LocalizationManager::problems()) report(line);
     onReport({});
-    std::printf("%zu problems\n", problems.size());
-    return problems.empty() ? 0 : 1;
+    return problems;
+}
+
+int commands::check(const Words&) {
+    OwnHome home;
+    std::size_t problems = findAllProblems().size();
+    std::printf("%zu problems\n", problems);
+    return problems ? 1 : 0;
 }

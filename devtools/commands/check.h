@@ -1,11 +1,19 @@
 #pragma once
 
-#include <string>
+#include "engine/data/type.h"
 
-// Reports what is wrong with a stall's table: orders that can't be made yet, levels that can't be won, missing drawings
-// and texts.
-void checkStall(const std::string& stall);
+#include <set>
 
-// Reports a name that no sheet, or no language, has.
-void needDrawing(const std::string& where, const std::string& name);
-void needText(const std::string& where, const std::string& key);  // empty: it needs none
+struct Stall;
+struct Tutorial;
+
+// Everything is read by the code that reads it in play; whatever that or these checks complain about is a problem.
+std::set<std::string> findAllProblems();
+
+void needDrawing(const Origin& where, const std::string& name);
+void needText(const Origin& where, const std::string& key);
+void checkStall(const Stall& stall);
+// Against the scene that is open: it must have all that the lines speak of.
+void checkThingsOf(const Tutorial& tutorial, const std::set<std::string>& madeInPlay = {});
+// Names and tags in the scene that is open, those that are switched off too.
+std::set<std::string> namesInScene();

@@ -3,7 +3,7 @@
 #include "devtools/debugpanel/debug_panel.h"
 #include "devtools/own_home.h"
 #include "devtools/play.h"
-#include "devtools/robot/cook.h"
+#include "devtools/robot/player.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/draw/stage.h"
@@ -81,10 +81,12 @@ static void comeFar(const std::string& scene, int level) {
 
 // What a good player has done after that time.
 static void cook(Play& play, float time) {
+    if (time <= 0) return;
+    auto player = playerOf(stallHere());
     constexpr Seconds pace = 1.3f;
     for (double end = Time::real() + time; Time::real() < end;) {
         double next = Time::real() + pace;
-        if (auto act = nextAct(pace)) act->onto.empty() ? play.tap(act->thing) : play.drag(act->thing, act->onto);
+        if (auto act = player->next(pace)) perform(play, *act);
         play.wait(static_cast<float>(next - Time::real()));
     }
 }

@@ -1,7 +1,7 @@
 #include "devtools/robot/clumsy.h"
 
 #include "devtools/play.h"
-#include "devtools/robot/cook.h"
+#include "devtools/robot/player.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/draw/view.h"
@@ -9,11 +9,8 @@
 #include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
 #include "hud/gui_manager.h"
-#include "stall/engine/blackboard.h"
-#include "stall/engine/cooking/portion.h"
-#include "stall/engine/cooking/store_dish.h"
-#include "stall/engine/level/customer.h"
-#include "stall/engine/level/money.h"
+#include "meta/tutorials/tutorials.h"
+#include "stall/engine/guests/money.h"
 #include "tables/stall_table.h"
 
 namespace {
@@ -25,20 +22,23 @@ public:
         piles.clear();
         GUIManager::updatingPlayerInGameMoney.add(this, &ClumsyPlayer::count);
         Play play(stall.play, Level{level});
-        if (dice::whole(0, 3) == 0) learn(stall);
+        if (dice::whole(0, 3) == 0) learn(stall, play);
+        player = playerOf(stall);
         double end = Time::real() + 900;
         bool leaves = dice::whole(0, 5) == 0;
         while (!find("Continue")) {
-            if (Time::real() > end) return say("is stuck"), problems;
+            if (Time::real() > end) {
+                say("is stuck");
+                break;
+            }
             if (leaves && dice::whole(0, 100) == 0) break;
-            dice::whole(0, 4) ? work(play) : slip(play);
+            if (dice::whole(0, 4))
+                work(play);
+            else
+                slip(play);
             look();
         }
-        if (find("Continue")) {
-            if (collected != paid) say("paid " + std::to_string(paid) + " coins for " + std::to_string(collected));
-            if (GameplayData::emptySeat01 || GameplayData::emptySeat02 || GameplayData::emptySeat03)
-                say("ended with a taken seat");
-        }
+        if (find("Continue") && collected != paid) say("paid " + toText(paid) + " coins for " + toText(collected));
         GUIManager::updatingPlayerInGameMoney.removeAllOf(this);
         GUIManager::the().openScene(stall.levels);
         play.wait(3);
@@ -47,9 +47,11 @@ public:
 
 private:
     // The level begins again for somebody who knows nothing.
-    static void learn(const Stall& stall) {
-        for (auto* lesson : StallTable::of(stall.name).save().lessons()) lesson->setDone(false);
+    static void learn(const Stall& stall, Play& play) {
+        for (auto& tutorial : Tutorial::all())
+            if (tutorial.file == stall.picture && tutorial.menu.empty()) tutorial.setDone(false);
         scenes::open(stall.play);
+        play.wait(0.1f);
     }
 
     void say(const std::string& what) {
@@ -58,12 +60,8 @@ private:
     }
     void count(float coins, bool) { paid += std::max(coins, 0.f); }
 
-    static void work(Play& play) {
-        auto act = nextAct(0.5f);
-        if (find("Next"))
-            play.tap("Next");
-        else if (act)
-            act->onto.empty() ? play.tap(act->thing) : play.drag(act->thing, act->onto);
+    void work(Play& play) {
+        if (auto act = player->next(0.5f)) perform(play, *act);
         play.wait(dice::between(0.05f, 1));
     }
 
@@ -72,7 +70,10 @@ private:
         auto anywhere = [] { return view::screen() * Vec2{dice::between(0, 1), dice::between(0.1f, 1)}; };
         finger::begin(anywhere());
         play.wait(0.04f);
-        for (int i = dice::whole(0, 5); i > 0; --i) finger::move(anywhere()), play.wait(0.04f);
+        for (int i = dice::whole(0, 5); i > 0; --i) {
+            finger::move(anywhere());
+            play.wait(0.04f);
+        }
         switch (dice::whole(0, 4)) {
         case 0: finger::cancel(); break;
         case 1:
@@ -83,27 +84,22 @@ private:
         default: finger::end(finger::screen());
         }
         play.wait(0.1f);
-        if (auto& hud = GUIManager::the(); hud.panelOpened()) hud.closePanel(), play.wait(0.5f);
+        if (auto& hud = GUIManager::the(); hud.panelOpened()) {
+            hud.closePanel();
+            play.wait(0.5f);
+        }
     }
 
     void look() {
-        int guests[4] = {};
-        for (auto* guest : World::the().all<CustomerCore>()) {
-            int seat = guest->object().name().back() - '0';
-            if (guest->isWaiting() && (++guests[seat] > 1 || !GameplayData::seatTaken(seat)))
-                say("has two guests on a seat, or one on a free seat");
-        }
+        for (auto& trouble : player->troubles()) say(trouble);
         for (auto* pile : World::the().all<Money>())
             if (std::ranges::count(piles, pile, &Ref<Money>::get) == 0) {
                 piles.emplace_back(pile);
                 pile->collectedEvent.add([this, coins = pile->totalMoney] { collected += coins; });
             }
-        int plates = 0;
-        for (int place = 1; place <= 4; ++place)
-            plates += GameplayData::hasplate(place) == GameplayData::PlateState::justplate;
-        if (plates != static_cast<int>(World::the().all<StoreDish>().size())) say("has lost or doubled a plate");
     }
 
+    std::unique_ptr<Player> player;
     int level = 0, problems = 0;
     float collected = 0, paid = 0;  // coins
     std::vector<Ref<Money>> piles;

@@ -1,202 +1,227 @@
 #include "devtools/robot/cook.h"
 
 #include "engine/scene/world.h"
-#include "meta/tutorials/tutorial_core.h"
-#include "stall/engine/cooking/bin_controller.h"
-#include "stall/engine/cooking/buy_kuih.h"
-#include "stall/engine/cooking/dispenser.h"
-#include "stall/engine/cooking/generic_cooking.h"
-#include "stall/engine/cooking/store_dish.h"
-#include "stall/engine/cooking/touch_manager.h"
-#include "stall/engine/cooking/tray.h"
-#include "stall/engine/level/customer.h"
-#include "stall/engine/level/money.h"
+#include "stall/engine/counter/draggable.h"
+#include "stall/engine/counter/pantry.h"
+#include "stall/engine/counter/trash_bin.h"
+#include "stall/engine/guests/arrivals.h"
 
 namespace {
+using Way = Cookbook::Way;
+
 template <class T>
 std::vector<T*> all() {
     return World::the().all<T>();
 }
 
-// How often it is among them.
-auto count(const auto& all, const auto& one) { return std::ranges::count(all, one); }
-
-bool isWithin(const std::vector<std::string>& foods, const std::vector<std::string>& order) {
-    return std::ranges::all_of(foods, [&](auto& food) { return count(foods, food) <= count(order, food); });
-}
-
 struct Wish {
-    CustomerCore* guest;
-    const Dish* dish;
-    StoreDish* plate = nullptr;  // or bowl, being filled for it
-
-    bool isDrink() const { return !dish->custDrink.empty(); }
-    std::string kind() const {  // of what it comes on
-        return isDrink()                     ? "glass"
-               : dish->dishesOrdered.empty() ? "plate"
-                                             : BinController::food(dish->dishesOrdered[0]).dish;
-    }
-
-    std::vector<std::string> missing() const {
-        std::vector<std::string> foods;
-        for (auto& food : dish->dishesOrdered)
-            if (!plate || !plate->has(food)) foods.push_back(food);
-        return foods;
-    }
+    Guest* guest;
+    Foods foods;
+    Serving* serving = nullptr;  // being filled for it
 };
 
-class Look {
+// What comes first. Among acts of one rank, those for the most impatient guest do.
+enum class Rank { collect, serve, rescue, clear, work, makeRoom };
+
+// One look at the counter: each wish claims the things that it needs, and proposes what to do with them.
+class Plan {
 public:
-    explicit Look(Seconds pace) {
-        for (auto* guest : all<CustomerCore>())
-            if (guest->isWaiting())
-                for (auto& dish : guest->order()) wishes.push_back({guest, &dish});
-        // The most impatient guest first, but nobody who will be gone before it is done.
-        auto urgency = [pace](const Wish& wish) {
-            Seconds left = wish.guest->patienceLeft();
-            return std::pair(left < pace * (wish.dish->dishesOrdered.size() + 3), left);
-        };
-        std::ranges::stable_sort(wishes, {}, urgency);
-        spare = all<StoreDish>();
+    Plan(const Cookbook& book, Seconds pace) : book(book) {
+        findWishes(pace);
+        giveOutServings();
         for (auto& wish : wishes) {
-            if (wish.isDrink()) continue;
-            auto fits = [&](StoreDish* plate) {
-                return plate->kind == wish.kind() && isWithin(plate->listFood, wish.dish->dishesOrdered);
-            };
-            auto best = std::ranges::max_element(spare, {}, [&](StoreDish* plate) {
-                return fits(plate) ? 1 + static_cast<int>(plate->listFood.size()) : 0;
-            });
-            if (best == spare.end() || !fits(*best)) continue;
-            wish.plate = *best;
-            spare.erase(best);
+            workOn(wish);
+            ++turn;
         }
-        for (auto* utensil : all<GenericCooking>())
-            if (!utensil->isEmpty()) cooking.push_back(utensil->food());
+        tidyUp();
     }
 
-    std::optional<Act> next() {
-        for (auto step : {&Look::fillTray, &Look::collectCoins, &Look::serve, &Look::rescueFood, &Look::addSauce})
-            if (auto act = (this->*step)()) return act;
-        // The next guest's order is begun while that of the first one cooks.
-        for (auto& wish : wishes)
-            if (auto act = wish.isDrink() ? pour(wish) : wish.kind() == "hand" ? Maybe{} : prepare(wish)) return act;
-        return {};
+    std::optional<Act> best() const {
+        if (proposals.empty()) return {};
+        return std::ranges::min_element(proposals, {}, &Proposal::place)->act;
     }
 
 private:
-    using Maybe = std::optional<Act>;
+    struct Proposal {
+        std::tuple<Rank, int, bool> place;
+        Act act;
+    };
 
-    static Maybe act(const Object& thing, const std::string& onto = "") {
-        return TouchManager::isAllowed(thing) ? Maybe{{thing.name(), onto}} : Maybe{};
-    }
-    static Maybe throwAway(const Object& thing) { return TutorialCore::tutorial ? Maybe{} : act(thing, "trash bin"); }
-
-    Maybe collectCoins() {
-        for (auto* coins : all<Money>())
-            if (auto tap = act(coins->object())) return tap;
-        return {};
+    // What starts to cook goes before the other work on the same wish.
+    void propose(Rank rank, const CounterPart& thing, const CounterPart* onto = nullptr, bool startsCooking = false) {
+        proposals.push_back({{rank, turn, !startsCooking}, {thing.object().name(), onto ? onto->object().name() : ""}});
     }
 
-    Maybe serve() {
+    // The most impatient guest first, but nobody who will be gone before it is done.
+    void findWishes(Seconds pace) {
+        for (auto* guest : all<Guest>()) {
+            if (!guest->isWaiting()) continue;
+            if (guest->dessert->isOpen()) wishes.push_back({guest, {guest->dessert->food()}});
+            for (auto& dish : guest->order()) wishes.push_back({guest, dish.foods});
+        }
+        std::ranges::stable_sort(wishes, {}, [pace](const Wish& wish) {
+            Seconds left = wish.guest->patienceLeft();
+            return std::pair(left < pace * (wish.foods.size() + 3), left);
+        });
+    }
+
+    // The fullest one that can still become the dish. An empty glass is its dispenser's business.
+    void giveOutServings() {
+        spare = all<Serving>();
+        std::erase_if(spare, [](Serving* one) { return one->readiness() != Readiness::ready; });
+        std::ranges::stable_sort(spare, std::greater{}, [](Serving* one) { return one->foods.size(); });
         for (auto& wish : wishes) {
-            if (wish.plate && wish.missing().empty())
-                if (auto drag = act(wish.plate->object(), wish.guest->object().name())) return drag;
-            for (auto* glass : all<StoreOtherDish>())
-                if (glass->isFull() && glass->dish == wish.dish->custDrink)
-                    if (auto drag = act(glass->object(), wish.guest->object().name())) return drag;
-            for (auto* tray : all<BuyKuih>())
-                if (tray->left() && (wish.guest->dessert->isOpen() || wish.kind() == "hand"))
-                    if (auto drag = act(tray->object(), wish.guest->object().name())) return drag;
+            auto found = std::ranges::find_if(spare, [&](Serving* one) {
+                return one->dish == Pantry::foods().dishOf(wish.foods) && book.portionsFor(one->foods, wish.foods);
+            });
+            if (found == spare.end()) continue;
+            wish.serving = *found;
+            spare.erase(found);
         }
-        return {};
     }
 
-    // What is done goes onto its plate before it burns, and what has burnt into the bin.
-    Maybe rescueFood() {
-        for (auto* utensil : all<GenericCooking>()) {
-            if (utensil->looks() == Doneness::burnt) {
-                if (auto drag = throwAway(utensil->object())) return drag;
-            } else if (utensil->looks() == Doneness::done) {
-                for (auto& wish : wishes)
-                    if (count(wish.missing(), utensil->food())) {
-                        auto next =
-                            wish.plate ? act(utensil->object(), wish.plate->object().name()) : takeDish(wish.kind());
-                        if (next) return next;
-                    }
+    void workOn(const Wish& wish) {
+        if (Pantry::foods().dishOf(wish.foods) == "hand") {
+            for (auto* way : book.waysTo(wish.foods))
+                if (way->part->readiness() == Readiness::ready) propose(Rank::serve, *way->part, wish.guest);
+        } else if (!wish.serving) {
+            beginDish(wish);
+        } else if (auto portions = *book.portionsFor(wish.serving->foods, wish.foods); portions.empty()) {
+            propose(Rank::serve, *wish.serving, wish.guest);
+        } else {
+            for (auto& portion : portions) {
+                bool fitsNow = wish.serving->wants(portion) &&
+                               book.portionsFor(together(wish.serving->foods, portion), wish.foods);
+                fetch(portion, fitsNow ? wish.serving : nullptr, nullptr);
             }
         }
-        return {};
     }
 
-    Maybe addSauce() {
-        for (auto* utensil : all<GenericCooking>())
-            for (auto* basket : all<Supply>())
-                if (basket->food == utensil->lacks()) return act(basket->object(), utensil->object().name());
-        return {};
+    void beginDish(const Wish& wish) {
+        auto assemblies = book.assembliesOf(wish.foods);
+        if (assemblies.empty()) return;
+        bool mayBurn = false;
+        for (auto& portion : assemblies[0].portions) mayBurn |= fetch(portion, nullptr, nullptr);
+
+        // A dispenser that is at work is further than one that has to begin.
+        std::ranges::stable_sort(assemblies, std::greater{}, [](auto& one) { return one.dish->part->inside().size(); });
+        for (auto& assembly : assemblies) {
+            CounterPart& giver = *assembly.dish->part;
+            bool isAtWork = !giver.isSupply() && giver.readiness() == Readiness::working;
+            if (claimed.contains(&giver) || (giver.readiness() != Readiness::needsTap && !isAtWork)) continue;
+            if (!giver.isSupply()) claimed.insert(&giver);
+            if (!isAtWork) propose(mayBurn ? Rank::rescue : Rank::work, giver);
+            return;
+        }
+        // There is no room: something that nobody wants any more has to go.
+        bool needsGlass = Pantry::foods().dishOf(wish.foods) == "glass";
+        for (auto* one : spare) {
+            bool isInTheWay = needsGlass ? isWithin(assemblies[0].dish->gives, one->foods) : one->dish != "glass";
+            if (isInTheWay) return propose(mayBurn ? Rank::rescue : Rank::work, *one, find<TrashBin>());
+        }
     }
 
-    // With desserts, but only while they are a present; else the panel that sells them is in the way.
-    Maybe fillTray() {
-        Object* refill = find("Refill");
-        if (!TutorialCore::tutorial) return refill ? act(*find("Cancel")) : Maybe{};
-        for (auto* tray : all<BuyKuih>())
-            if (!tray->left()) return act(refill ? *refill : tray->object());
-        return {};
-    }
-
-    Maybe prepare(const Wish& wish) {
-        for (auto& food : wish.missing()) {
-            if (auto there = std::ranges::find(cooking, food); there != cooking.end()) {
-                cooking.erase(there);
+    // The thing that is furthest with that portion, and promised to nobody else.
+    const Way* chooseWay(const Foods& portion, const CounterPart* utensil) {
+        const Way* best = nullptr;
+        auto progress = [](const Way* way) { return std::pair(way->part->inside().size(), way->part->isReady()); };
+        for (auto* way : book.waysTo(portion)) {
+            CounterPart& part = *way->part;
+            if (claimed.contains(&part) || (utensil ? !Cookbook::reaches(*way, *utensil) : !part.tapsInto().empty()))
                 continue;
-            }
-            for (auto* basket : all<Ingredient>())
-                if (basket->food == food && basket->into && basket->into->isEmpty())
-                    if (auto tap = act(basket->object())) return tap;
+            if (!missingInputs(*way, portion) || part.readiness() == Readiness::spoilt)
+                inTheWay.insert(&part);
+            else if (!best || progress(way) > progress(best))
+                best = way;
         }
-        if (!wish.plate) return takeDish(wish.kind());
-        for (auto& food : wish.missing())
-            for (auto* basket : all<Supply>())
-                if (auto& needs = BinController::food(food).needs;
-                    basket->food == food && (needs.empty() || wish.plate->has(needs)))
-                    if (auto drag = act(basket->object(), wish.plate->object().name())) return drag;
-        return {};
+        return best;
     }
 
-    Maybe pour(const Wish& wish) {
-        auto& wanted = wish.dish->custDrink;
-        auto dispensers = all<Dispenser>();
-        auto found = std::ranges::find_if(
-            dispensers, [&](Dispenser* one) { return wanted.starts_with(one->drink) && !count(used, one); });
-        if (found == dispensers.end()) return {};
-        used.push_back(*found);
-        Dispenser& dispenser = **found;
-        if (dispenser.isBusy()) return {};
-        auto* glass = dispenser.itsGlass();
-        if (!glass || !glass->isFull()) return act(dispenser.object());
-        for (auto& [part, basket] : {std::pair{"ais", "Ice"}, {"susu", "Milk"}}) {
-            bool needs = wanted.find(part) != wanted.npos, has = glass->dish.find(part) != glass->dish.npos;
-            if (has && !needs) return throwAway(glass->object());
-            if (needs && !has && find(basket)) return act(*find(basket), glass->object().name());
-        }
-        return {};
+    // None: it holds something that doesn't belong to the portion.
+    static std::optional<std::vector<Foods>> missingInputs(const Way& way, const Foods& portion) {
+        Foods there = way.part->inside();
+        std::vector<Foods> missing;
+        for (auto& input : Cookbook::inputsOf(way, portion))
+            if (isWithin(input, there))
+                there = without(there, input);
+            else
+                missing.push_back(input);
+        if (!there.empty() || (!missing.empty() && !way.part->wants(missing[0]))) return {};
+        return missing;
     }
 
-    // If the tray is full, one that nobody wants any more has to go.
-    Maybe takeDish(const std::string& kind) {
-        if (auto* place = TrayPlace::firstFree()) {
-            if (!place->gives.empty()) return act(place->object());
-            for (auto* pile : all<DishPile>())
-                if (pile->dish == kind) return act(pile->object());
-        }
-        return spare.empty() ? Maybe{} : throwAway(spare[0]->object());
+    // Brings a portion to `target`, or only gets it ready while that is nullptr. `utensil` is what it is meant for, if
+    // that is no dish. True: it is done, and may burn where it is.
+    bool fetch(const Foods& portion, const CounterPart* target, const CounterPart* utensil) {
+        const Way* way = chooseWay(portion, utensil);
+        if (!way) return false;
+        CounterPart& part = *way->part;
+        if (!part.isSupply()) claimed.insert(&part);
+        auto missing = *missingInputs(*way, portion);
+        for (auto& input : missing) fetch(input, part.wants(input) ? &part : nullptr, &part);
+        if (!missing.empty() || !part.isReady()) return false;
+
+        Rank rank = part.canBurn() ? Rank::rescue : Rank::work;
+        if (part.readiness() == Readiness::needsTap)
+            propose(rank, part);
+        else if (target)
+            propose(rank, part, part.tapsInto().empty() ? target : nullptr, utensil);
+        return part.canBurn();
     }
 
-    std::vector<Wish> wishes;          // in the order of their urgency
-    std::vector<StoreDish*> spare;     // plates for none of them
-    std::vector<std::string> cooking;  // and promised to nobody yet
-    std::vector<Dispenser*> used;
+    // Coins and gifts are taken; what is burnt, or holds up a utensil for nobody, goes into the bin.
+    void tidyUp() {
+        for (auto* part : all<CounterPart>()) {
+            Readiness state = part->readiness();
+            if (state == Readiness::needsTap && part->recipes().empty() && !part->object().get<Serving>())
+                propose(Rank::collect, *part);
+            if (state == Readiness::spoilt) propose(Rank::clear, *part, find<TrashBin>());
+            if (!inTheWay.contains(part) || claimed.contains(part) || state == Readiness::working) continue;
+            bool isTapped = state == Readiness::needsTap || !part->tapsInto().empty();
+            propose(state == Readiness::open ? Rank::makeRoom : Rank::work, *part,
+                    isTapped ? nullptr : find<TrashBin>());
+        }
+    }
+
+    const Cookbook& book;
+    std::vector<Wish> wishes;     // in the order of their urgency
+    std::vector<Serving*> spare;  // for none of them
+    std::set<const CounterPart*> claimed, inTheWay;
+    std::vector<Proposal> proposals;
+    int turn = 0;  // of the wish that is being worked on
 };
 }  // namespace
 
-std::optional<Act> nextAct(Seconds pace) { return Look(pace).next(); }
+std::optional<Act> Cook::think(Seconds pace) {
+    if (find("Refill")) return Act{"Cancel", ""};  // the robot buys no desserts, and their panel is in the way
+    return Plan(book, pace).best();
+}
+
+void Cook::checkLevel() {
+    const StallTable& table = StallTable::here();
+    std::string level = " in level " + std::to_string(table.level() + 1);
+    for (auto& order : table.order) {
+        auto foods = order.from <= table.level() + 1 ? table.foodsOf(order.dish, order.sides) : std::nullopt;
+        bool isNew = order.from == table.level() + 1;
+        if (foods && (isNew || table.level() + 1 == table.levels.count) && !book.canMake(*foods))
+            order.written.complain("nothing on the counter makes " + listed(*foods) + level);
+    }
+    const DessertRule& dessert = find<SeatedArrivals>()->dessert;
+    if (!dessert.food.empty() && dessert.from == table.level() + 1 && !book.canMake({dessert.food}))
+        dessert.written.complain("nothing on the counter gives " + dessert.food + level);
+}
+
+std::vector<std::string> Cook::troubles() {
+    std::vector<std::string> found;
+    const Seats& seats = *find<Seats>();
+    std::set<std::string> names;
+    for (auto* guest : all<Guest>()) {
+        auto& name = guest->object().name();
+        if (guest->isWaiting() && (!names.insert(name).second || !seats.isTaken(name.back() - '0')))
+            found.push_back("has two guests on a seat, or one on a free seat");
+    }
+    for (auto* serving : all<Serving>())
+        if (!names.insert(serving->object().name()).second) found.push_back("has doubled " + serving->object().name());
+    if (find("Continue") && !seats.areAllFree()) found.push_back("ended with a taken seat");
+    return found;
+}

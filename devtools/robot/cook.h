@@ -1,15 +1,18 @@
 #pragma once
 
-#include "engine/core/clock.h"
+#include "devtools/robot/cookbook.h"
+#include "devtools/robot/player.h"
 
-#include <optional>
-#include <string>
+// Plays any counter like a sensible person: sees who waits for what and what cooks, and walks back from each order
+// through the recipes to the next thing to do.
+class Cook : public Player {
+public:
+    void checkLevel() override;
+    std::vector<std::string> troubles() override;
 
-// A tap on a thing, or a drag of it onto another one.
-struct Act {
-    std::string thing, onto;
+protected:
+    std::optional<Act> think(Seconds pace) override;
+
+private:
+    Cookbook book;
 };
-
-// Thinks like a sensible player of a classic stall, and sees no more than he does: who waits for what, what cooks, and
-// what should come next. None: there is nothing to do but to wait.
-std::optional<Act> nextAct(Seconds pace);  // from one act to the next

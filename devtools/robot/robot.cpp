@@ -4,7 +4,7 @@
 #include "devtools/own_home.h"
 #include "devtools/play.h"
 #include "devtools/robot/clumsy.h"
-#include "devtools/robot/cook.h"
+#include "devtools/robot/player.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/ui/button.h"
@@ -14,7 +14,7 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/other_data.h"
 #include "save/save_data.h"
-#include "stall/engine/blackboard.h"
+#include "stall/engine/level/running_level.h"
 #include "tables/stall_table.h"
 #include "tables/stalls.h"
 
@@ -38,8 +38,8 @@ public:
             if (&level != &levels.back()) (&level + 1)->unlock() = 1;  // whoever loses sees all levels too
             int got = level.stars(level.playerHighScore());
             std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", level.level, got,
-                        level.playerHighScore(), level.scoreStar3, GameplayData::countOfCustomerServed,
-                        GameplayData::countOfCustomerLost);
+                        level.playerHighScore(), level.scoreStar3, RunningLevel::the()->served,
+                        RunningLevel::the()->lost);
             score.won += got > 0;
             score.stars += got;
             leaveResult();
@@ -54,7 +54,7 @@ private:
     // The device's clock goes with the game, for the dining room is built in its time.
     void act(const Act& act, Seconds time) {
         double end = Time::real() + time;
-        act.onto.empty() ? play.tap(act.thing) : play.drag(act.thing, act.onto);
+        perform(play, act);
         play.wait(static_cast<float>(end - Time::real()));
         DateTimeHelper::setNow(began + std::chrono::milliseconds(static_cast<long long>(Time::real() * 1000)));
     }
@@ -75,8 +75,8 @@ private:
             auto* button = std::ranges::find_if(answers, canPress);
             if (button != std::end(answers))
                 act({*button, ""}, 1);
-            else if (TutorialCore::tutorial && !TutorialCore::touchable.empty() && find(TutorialCore::touchable[0]))
-                act({TutorialCore::touchable[0], ""}, 1);
+            else if (auto asked = tutorialAct())
+                act(*asked, 1);
             else
                 return;
         }
@@ -95,13 +95,19 @@ private:
         if (World::the().scene() != stall.levels) GUIManager::the().openScene(stall.levels);
         arriveAt(stall.levels);
         tap("Level " + std::to_string(level.level));
-        tap("Understood");
-        goTo(stall.play, "Start");
+        if (table.shops.boosts) {
+            tap("Understood");
+            tap("Start");
+        }
+        play.waitUntil([&] { return World::the().scene() == stall.play && !Loading::isLoading(); }, 20).wait(1);
+        if (!RunningLevel::the())
+            throw std::runtime_error("The robot could not open level " + std::to_string(level.level) + ".");
+        auto player = playerOf(stall);
         double end = Time::real() + 900;
         while (!find("Continue") && Time::real() < end) {
-            auto next = canPress("Next") ? Act{"Next", ""} : nextAct(pace).value_or(Act{});
-            if (pace && !next.thing.empty())
-                act(next, pace);
+            auto next = pace ? player->next(pace) : std::nullopt;
+            if (next)
+                act(*next, pace);
             else
                 play.wait(0.3f);
         }
@@ -127,6 +133,7 @@ private:
             if (step.benefit <= 0 || step.price > OtherData::totalMoney() ||
                 step.playerLevelNeeded > OtherData::playerLevel())
                 continue;
+            if (step.both && step.gems > OtherData::gems()) continue;
             if (!find(item.name)) continue;  // not for sale
             if (!found || price(item) < price(*found)) found = &item;
         }
@@ -150,7 +157,7 @@ private:
                 int before = item->level();
                 lookFor(item->name);
                 tap(item->name);
-                tap("BuyForCoins");
+                tap(find("Buy") ? "Buy" : "BuyForCoins");
                 if (item->level() == before) break;
             }
         }
@@ -160,7 +167,12 @@ private:
         if (World::the().scene() == stall.shop) goTo(stall.interior, "Interior");
         if (World::the().scene() != stall.interior) return;
         if (find("done")) tap("done");
-        if (auto* item = best(table.upgradeInteriorItem, false)) tap(item->name), tap("buy");
+        if (auto* item = best(table.upgradeInteriorItem, false)) {
+            tap(item->name);
+            tap("buy");
+            tap("Buy");  // where the way to pay is chosen first
+            if (find("List")) tap("Close");
+        }
         goTo(stall.levels, "Levels");
     }
 
@@ -172,9 +184,17 @@ private:
 };
 }  // namespace
 
-RobotScore playStall(ShopName shop, const std::string& speed) {
-    dice::seed(1);
-    if (stallOf(shop).lock) SaveData::gameData().playerLevel = 11;  // who comes here has played the Kitchen
+// Whoever comes to a stall has played those before it.
+static int playerLevelOnArrival(const Stall& stall) {
+    constexpr int afterKitchen = 11, eachStall = 4;
+    if (!stall.lock) return 0;
+    if (stall.before != ShopName::Kitchen) return playerLevelOnArrival(stallOf(stall.before)) + eachStall;
+    return stall.levelsBefore > 1 ? afterKitchen : 1;
+}
+
+RobotScore playStall(ShopName shop, const std::string& speed, int seed) {
+    dice::seed(seed);
+    SaveData::gameData().playerLevel = playerLevelOnArrival(stallOf(shop));
     return Robot(stallOf(shop), speeds.at(speed)).playAll();
 }
 
@@ -187,24 +207,32 @@ static std::optional<ShopName> stallCalled(const std::string& word) {
 }
 
 int commands::robot(const Words& words) {
-    std::string option = words.size() == 3 ? words[1] : "", value = words.size() == 3 ? words[2] : "average";
-    int levels = option == "--clumsy" ? static_cast<int>(toNumber(value).value_or(0)) : 0;
-    bool isKnown = levels > 0 || (speeds.contains(value) && (option == "--speed" || words.size() == 1));
-    auto shop = stallCalled(words.empty() ? "" : words[0]);
-    if (!shop || !isKnown) {
+    std::map<std::string, std::string> options{{"--speed", "average"}, {"--seed", "1"}, {"--clumsy", "0"}};
+    bool isUnderstood = words.size() % 2 == 1;
+    for (std::size_t i = 1; isUnderstood && i < words.size(); i += 2) {
+        isUnderstood = options.contains(words[i]);
+        options[words[i]] = words[i + 1];
+    }
+    auto shop = isUnderstood ? stallCalled(words[0]) : std::nullopt;
+    auto seed = toNumber(options["--seed"]), levels = toNumber(options["--clumsy"]);
+    if (!shop || !seed || !levels || !speeds.contains(options["--speed"])) {
         std::fprintf(stderr,
-                     "usage: ./run robot kitchen|breakfast... [--speed quick|average|slow|idle]\n"
-                     "       ./run robot kitchen|breakfast... --clumsy LEVELS   with slips and pauses, to find what "
-                     "gets stuck or lost\n");
+                     "usage: ./run robot STALL [--speed quick|average|slow|idle] [--seed N]\n"
+                     "       ./run robot STALL --clumsy LEVELS [--seed N]   with slips and pauses, to find what gets "
+                     "stuck or lost\n"
+                     "stalls:");
+        for (auto& stall : allStalls())
+            if (stall.isBuilt()) std::fprintf(stderr, " %s", stall.picture.c_str());
+        std::fprintf(stderr, "\n");
         return 2;
     }
     OwnHome home;
-    int problems = 0;
-    if (levels) {
-        problems = playClumsily(*shop, levels);
-        std::printf("%d levels, %d problems\n", levels, problems);
-    } else {
-        playStall(*shop, value);
+    if (*levels < 1) {
+        playStall(*shop, options["--speed"], static_cast<int>(*seed));
+        return 0;
     }
+    dice::seed(static_cast<int>(*seed));
+    int problems = playClumsily(*shop, static_cast<int>(*levels));
+    std::printf("%d levels, %d problems\n", static_cast<int>(*levels), problems);
     return problems ? 1 : 0;
 }

@@ -49,11 +49,6 @@ Tween land(Object& food, Object& plate) {
     return motion::move(food, place, 0.2f).ease(Ease::outBounce);
 }
 
-void serve(Object& guest, Vec2 head) {
-    for (int hop : {0, 1}) motion::punch(guest, guest.position, {0, 26 * guest.pixel()}, 0.25f, 1).delay(0.25f * hop);
-    showSign(guest, "fx-love", head, 0, 0.5f);
-}
-
 void breathe(Object& guest) {
     float& height = guest.scale.y;
     if (!motion::isMoving(guest, &height))
@@ -64,13 +59,15 @@ void callAttention(Object& sign) {
     if (!motion::isMoving(sign)) hopEverySecond(sign);
 }
 
+// In real time: coins are drawn over the panels, and would hang there during a pause.
 void flyToWallet(Object& coin, Object& wallet, int which, std::function<void()> arrived) {
     auto end = [&coin, wallet = Ref(wallet), arrived = std::move(arrived)] {
         if (wallet) tap(*wallet);
         coin.destroy();
         if (arrived) arrived();
     };
-    motion::jumpWorld(coin, wallet.worldPosition(), 2, 1, 0.55f).ease(Ease::inQuad).delay(0.05f * which).then(end);
+    Tween flight = motion::jumpWorld(coin, wallet.worldPosition(), 2, 1, 0.55f);
+    flight.ease(Ease::inQuad).delay(0.05f * which).inRealTime().then(end);
 }
 
 Tween winStar(Object& star, int which) {

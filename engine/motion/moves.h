@@ -10,9 +10,8 @@ Tween pickUp(Object& thing, Vec2 scale);     // grows in the hand, and forgets w
 Tween glideHome(Object& thing, Vec2 place);  // put in a wrong place: back to that one (in the world), with a "no"
 Tween land(Object& food, Object& plate);     // falls the last bit to where it lies on it
 
-void serve(Object& guest, Vec2 head);  // hops with joy, hearts around the head (a place on the guest)
-void breathe(Object& guest);           // endless, while waiting
-void callAttention(Object& sign);      // hops every second
+void breathe(Object& guest);       // endless, while waiting
+void callAttention(Object& sign);  // hops every second
 
 // The first of several leaves at once, the others (1, 2 ...) a little after each other. The coin is gone afterwards.
 void flyToWallet(Object& coin, Object& wallet, int which, std::function<void()> arrived = {});

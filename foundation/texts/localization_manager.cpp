@@ -62,6 +62,12 @@ std::string LocalizationManager::localizeTextAsset(const std::string& key, const
     return assets::read(folder + "/" + language + "/" + key + ".txt").value_or("");
 }
 
+// The last line that begins with that key.
+static std::string placeOf(const std::string& key, const std::string& csv, const std::string& fileName) {
+    std::size_t at = std::min(csv.rfind("\n" + key + ","), csv.size());
+    return fileName + ":" + std::to_string(2 + std::count(csv.begin(), csv.begin() + at, '\n')) + ": ";
+}
+
 void LocalizationManager::loadLocalizationData(const std::string& csv, const std::string& fileName) {
     auto rows = parseCsv(csv);
     if (rows.empty() || rows[0].size() < 2) return;
@@ -70,6 +76,8 @@ void LocalizationManager::loadLocalizationData(const std::string& csv, const std
     for (std::size_t i = 1; i < header.size(); ++i) addLanguage(header[i]);
     for (auto& row : rows) {
         if (&row == &header || row[0].empty()) continue;
+        if (hasKey(row[0], header[1]))
+            report(placeOf(row[0], csv, fileName) + "the text \"" + row[0] + "\" is there already");
         for (std::size_t i = 1; i < std::min(row.size(), header.size()); ++i)
             if (!header[i].empty()) texts().table[header[i]][row[0]] = row[i];
     }

@@ -47,6 +47,13 @@ void MessageBox::onButtonClick(Ref<Object> sender) {
     if (closeViewOnButtonSelected && questions == answered) close();  // the handler may have asked the next one
 }
 
+void MessageBox::standLow() {
+    Object& view = *object().child("view");
+    view.position = {-10, -290};
+    view.scale = {0.76f, 0.76f};
+    view.child("box/cook")->setActive(false);
+}
+
 void MessageBox::describe(Type<MessageBox>& type) {
     type.base<UIViewController>()
         .field("buttonOk", &MessageBox::buttonOk)

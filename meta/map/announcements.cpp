@@ -19,10 +19,13 @@ void Announcements::arrive() {
     if (std::exchange(wasHere, true) && ShopRequirements::checkUnlockRequirement()) return;
     if (TutorialCore::tutorial) return;
     auto tell = [](const std::string& key, const std::string& tutorial) {
-        TutorialCore::tutorial = true;
-        TutorialCore::begin(key, tutorial);
+        GameDataPlayerPrefs::setInt(key, 1);
+        TutorialCore::begin(tutorial);
     };
     auto& kitchen = SaveData::gameData().kitchenData;
+    for (auto* told : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade,
+                       &kitchen.tutorialInteriorUpgrade, &kitchen.tutorialNewStallBurger})
+        told->settle();
     if (!kitchen.tutorialMenu.done()) return tell("FirstTimePlaying", "firstVisit");
     if (scenes::exists(stallOf(ShopName::Burger).play) && !kitchen.tutorialNewStallBurger.done())
         return tell("NewStall_Burger", "newBurgerStall");

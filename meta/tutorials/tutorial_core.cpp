@@ -1,40 +1,73 @@
 #include "meta/tutorials/tutorial_core.h"
 
+#include "engine/scene/world.h"
 #include "hud/gui_manager.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 
-static void goOn(const std::string& name) {
-    if (!TutorialCore::tutorial) return;
-    TutorialCore::canTouch = false;
-    if (auto& panel = GUIManager::the().tutorialPanel) panel->setActive(true);
-    TutorialCore::goesOnEvent(name);
+static bool isCalled(const Object& thing, const std::string& name) {
+    return !name.empty() && (thing.name() == name || thing.tag == name);
 }
 
-bool TutorialCore::advance(const std::string& key, int from, int to, const std::string& name) {
-    if (GameDataPlayerPrefs::getInt(key, 0) != from) return false;
-    GameDataPlayerPrefs::setInt(key, to);
-    goOn(name);
-    return true;
+static bool isAmong(const Object& thing, const std::vector<std::string>& names) {
+    return std::ranges::any_of(names, [&](auto& name) { return isCalled(thing, name); });
 }
 
-void TutorialCore::begin(const std::string& key, const std::string& name) {
+void TutorialCore::arm() {
+    tutorial = true;
+    canTouch = false;
+    if (auto& menu = GUIManager::the().menuBtn) menu->interactable = false;
+}
+
+void TutorialCore::begin(const std::string& name) {
+    tutorial = true;
+    beginEvent(name);
+}
+
+bool TutorialCore::start(const std::string& key, const std::string& name) {
+    if (GameDataPlayerPrefs::hasKey(key) || beginEvent.count() == 0) return false;
     GameDataPlayerPrefs::setInt(key, 1);
-    goOn(name);
+    begin(name);
+    return true;
 }
 
 void TutorialCore::resetTutorial() {
     std::string& interrupted = SaveData::gameData().curTutorial;
     auto* known = Tutorial::find(interrupted);
-    if (!known || known->key.empty()) return;
-    GameDataPlayerPrefs::deleteKey(known->key);
+    if (!known || !known->menu.empty()) return;
+    known->setDone(false);
     interrupted.clear();
 }
 
-bool TutorialCore::start(const std::string& key, const std::string& name) {
-    if (GameDataPlayerPrefs::hasKey(key) || goesOnEvent.count() == 0) return false;
-    tutorial = true;
-    begin(key, name);
-    return true;
+Object* TutorialCore::thingCalled(const std::string& name) {
+    if (name.empty()) return nullptr;
+    Object* named = find(name);
+    return named ? named : World::the().findTagged(name);
+}
+
+Object* TutorialCore::targetToDropOn() { return turn ? thingCalled(turn->to) : nullptr; }
+
+Object* TutorialCore::thingToTouch() {
+    if (!turn) return nullptr;
+    if (!turn->first.empty() && !targetToDropOn()) return thingCalled(turn->first);
+    for (auto& name : turn->touch)
+        if (Object* thing = thingCalled(name)) return thing;
+    return nullptr;
+}
+
+bool TutorialCore::allowsTouch(const Object& thing) {
+    if (!tutorial) return true;
+    if (!canTouch || !turn) return false;
+    return isAmong(thing, turn->touch) || (isCalled(thing, turn->first) && !targetToDropOn());
+}
+
+bool TutorialCore::allowsDrop(const Object& target) { return !tutorial || (turn && isCalled(target, turn->to)); }
+
+void TutorialCore::tapped(const Object& thing) {
+    if (turn && turn->to.empty() && isAmong(thing, turn->touch)) turnDoneEvent();
+}
+
+void TutorialCore::dropped() {
+    if (turn) turnDoneEvent();
 }

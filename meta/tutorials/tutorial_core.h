@@ -1,34 +1,46 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "engine/scene/component.h"
 
-#include <string>
-#include <vector>
+struct Tutorial;
+struct TutorialLine;
 
-// The tutorial that is running, if any. While one is, guests wait for ever and order what it teaches.
+// Something that a tutorial may have to wait for: food that cooks, a drink that is poured.
+class Awaited : public Component {
+public:
+    virtual bool isReady() const { return true; }
+    static void describe(Type<Awaited>&) {}
+};
+
+// The tutorial that is running, if any. While one is, guests wait for ever and nothing burns.
+// Play code only tells what the player did; the tutorial knows whether it waited for that.
 struct TutorialCore {
-    static inline bool tutorial = false;
-    static inline bool canTouch = true;  // the kitchen listens to the finger
+    static inline bool tutorial = false;               // runs, or will in this level
+    static inline bool canTouch = true;                // the counter listens to the finger
+    static inline bool handWaits = true;               // until the thing that it shows is ready
+    static inline const TutorialLine* turn = nullptr;  // what the player is to do now
 
-    // The player has done what the running tutorial of that name ("dragging") waited for: its script goes on.
-    static inline Event<const std::string&> goesOnEvent;
-
-    // How far the player has come lies under a key in the save. It moves on even if the tutorial isn't running, since
-    // it may have been left half-way; but then nobody would give the touches back, so its script isn't called. False:
-    // the player is elsewhere in it.
-    static bool advance(const std::string& key, int from, int to, const std::string& name);
-    static void begin(const std::string& key, const std::string& name);
-
-    // Names and tags of what alone the player may touch now; none: everything.
-    static inline std::vector<std::string> touchable;
-    // Where food has to cook first, the hand that shows what comes next waits until a utensil says that it is done.
-    static inline bool handWaits = false;
-    static inline Event<> foodDoneEvent;
-
+    // A level will have a tutorial: until that begins, nothing can be touched.
+    static void arm();
+    static void begin(const std::string& name);
+    // A menu's own tutorial begins, unless it did before. False too when nobody leads tutorials here.
+    static bool start(const std::string& key, const std::string& name);
     // A tutorial that was interrupted by leaving its scene starts over; asked at the start of each level.
     static void resetTutorial();
 
-    // A menu's own tutorial begins, unless it did before. False too when nobody leads tutorials here.
-    static bool start(const std::string& key, const std::string& name);
+    static bool allowsTouch(const Object& thing);
+    static bool allowsDrop(const Object& target);
+    static void tapped(const Object& thing);  // and the tap did something
+    static void dropped();                    // and the thing was taken
+
+    static Object* thingCalled(const std::string& nameOrTag);  // nullptr: it isn't there now
+    // Where the hand points in this turn. nullptr: nowhere.
+    static Object* thingToTouch();
+    static Object* targetToDropOn();
+
+    // For whoever leads.
+    static inline Event<const std::string&> beginEvent;
+    static inline Event<> turnDoneEvent;
     static inline Event<> endEvent;  // whatever line it is at
 };

@@ -12,13 +12,8 @@
 #include "meta/map/pan_with_mouse.h"
 #include "meta/tutorials/darkness.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
-
-static Object* findNamedOrTagged(const std::string& name) {
-    if (name.empty()) return nullptr;
-    Object* named = find(name);
-    return named ? named : World::the().findTagged(name);
-}
 
 static bool isPartOf(const Object* thing, const Object& whole) {
     while (thing && thing != &whole) thing = thing->parent();
@@ -27,66 +22,86 @@ static bool isPartOf(const Object* thing, const Object& whole) {
 
 static Vec2 placeOf(const Object& thing) { return view::toWorld(picking::placeOf(thing)); }
 
-void TutorialManager::created() {
-    TutorialCore::goesOnEvent.add(this, &TutorialManager::goOn);
-    TutorialCore::foodDoneEvent.add(this, [this] {
-        foodIsDone = true;
-        if (tutorial && tutorial->line[index].cooks && !overlay->isOn()) showHand();
-    });
-    TutorialCore::endEvent.add(this, &TutorialManager::finish);
-    GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
-    btnNext->onClick.add(this, &TutorialManager::next);
-    finger::touched.add(
-        this, &TutorialManager::follow);  // before the counters and the map, which are to hear of the same touch
+static bool isReady(const Object* thing) {
+    auto* awaited = thing ? thing->get<Awaited>() : nullptr;
+    return !awaited || awaited->isReady();
 }
 
-void TutorialManager::started() { GUIManager::the().tutorialPanel = overlay; }
-
-void TutorialManager::goOn(const std::string& name) {
-    hideHand();
-    foodIsDone = false;
-    if (!tutorial || tutorial->name != name) {
-        tutorial = Tutorial::find(name);
-        index = 0;
-    } else {
-        ++index;
-    }
-    if (tutorial && index < tutorial->line.size()) return showLine();
-    if (!tutorial) report("tutorials.xml has no tutorial \"" + name + "\"");
-    finish();
-}
-
-void TutorialManager::showLine() {
-    auto& line = tutorial->line[index];
-    overlay->setActive(true);
-    overlay->scale = {1, 1};  // the HUD may have closed it like one of its panels
-    dialogPanel->showDialog(LocalizationManager::localize(tutorial->name + "_" + std::to_string(index + 1)),
-                            line.speaker.empty() ? tutorial->speaker : line.speaker, line.dockAnchor);
-    Vec2& button = btnNext->object().position;  // across from the speaker
-    button.x = std::copysign(button.x, line.dockAnchor == DialogPanelDockAnchor::Right ? -1.f : 1.f);
-    if (!line.touch.empty()) TutorialCore::touchable = line.touch;
-    Object* thing = findNamedOrTagged(line.touch.empty() ? line.show : line.touch[0]);
-    bright = line.touch.empty() ? nullptr : thing;
-    moveAside(overlay->getBelow<Darkness>()->spare(thing, !line.touch.empty()));
+static void showOnMap(const Object* thing) {
     auto* map = find<PanWithMouse>();
     if (thing && map && !thing->isOnCanvas() && !map->sees(*thing)) map->glideTo(thing->worldPosition().x);
 }
 
-// The speaker stands at the top of the screen, or at its bottom where the bright thing would be covered.
+void TutorialManager::created() {
+    TutorialCore::beginEvent.add(this, &TutorialManager::begin);
+    TutorialCore::turnDoneEvent.add(this, &TutorialManager::stepDone);
+    TutorialCore::endEvent.add(this, &TutorialManager::finish);
+    GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
+    btnNext->onClick.add(this, &TutorialManager::next);
+    // Before the counters and the map, which are to hear of the same touch.
+    finger::touched.add(this, &TutorialManager::follow);
+}
+
+void TutorialManager::started() { GUIManager::the().tutorialPanel = overlay; }
+
+void TutorialManager::begin(const std::string& name) {
+    tutorial = Tutorial::find(name);
+    index = 0;
+    if (!tutorial) {
+        report("there is no tutorial \"" + name + "\"");
+        return finish();
+    }
+    if (tutorial->done) GameDataPlayerPrefs::setInt(tutorial->key, 1);
+    playLine();
+}
+
+void TutorialManager::playLine() {
+    hideHand();
+    if (awaitedButton) awaitedButton->onClick.removeAllOf(this);
+    if (index >= tutorial->line.size()) {
+        if (!tutorial->key.empty()) tutorial->setDone(true);
+        return finish();
+    }
+    TutorialCore::turn = line().touch.empty() ? nullptr : &line();
+    TutorialCore::canTouch = false;
+    bright = TutorialCore::thingToTouch();
+    awaitedButton = bright ? bright->get<Button>() : nullptr;
+    if (awaitedButton) awaitedButton->onClick.add(this, &TutorialManager::stepDone);
+    speak();
+    bool isDark = !line().silent && (line().onlyTalks() || (TutorialCore::turn && tutorial->rules.darkens));
+    darken(isDark);
+    if (!isDark) letPlay();
+}
+
+void TutorialManager::speak() {
+    if (line().silent) return dialogPanel->close();
+    dialogPanel->showDialog(LocalizationManager::localize(tutorial->textKey(index)),
+                            line().speaker.empty() ? tutorial->speaker : line().speaker, line().dockAnchor);
+    Object* thing = bright ? bright.get() : TutorialCore::thingCalled(line().show);
+    moveAside(overlay->getBelow<Darkness>()->spare(thing, static_cast<bool>(bright)));
+    showOnMap(thing);
+}
+
+void TutorialManager::darken(bool on) {
+    overlay->setActive(on);
+    overlay->scale = {1, 1};  // the HUD may have closed it like one of its panels
+    btnNext->object().setActive(on);
+}
+
+// The speaker stands beside a tutorial's one guest, where nothing of the counter is; in a menu, clear of the bright
+// thing.
 void TutorialManager::moveAside(Rect hole) {
-    constexpr float speaker = 250, way = 828;  // pixels
-    bool low = hole.y + hole.h > view::canvasSize().y / 2 - speaker;
-    if (low == std::exchange(standsLow, low)) return;
-    for (Object* part : {&dialogPanel->object(), &btnNext->object()}) part->position.y += low ? -way : way;
+    constexpr Vec2 high{330, 270}, low{-330, -330}, half{600, 200};  // pixels
+    Vec2 apart = hole.middle() - high;
+    bool covers = hole.w > 0 && std::abs(apart.x) < half.x + hole.w / 2 && std::abs(apart.y) < half.y + hole.h / 2;
+    dialogPanel->object().position = covers && !tutorial->menu.empty() ? low : high;
 }
 
 void TutorialManager::next() {
     if (!tutorial || !dialogPanel->isDialogFinish()) return;
-    if (!tutorial->line[index].touch.empty()) return letPlay();
-    if (++index < tutorial->line.size())
-        showLine();
-    else
-        finish();
+    if (TutorialCore::turn) return letPlay();
+    ++index;
+    playLine();
 }
 
 void TutorialManager::follow() {
@@ -102,35 +117,43 @@ void TutorialManager::follow() {
 
 void TutorialManager::letPlay() {
     TutorialCore::canTouch = true;
-    overlay->setActive(false);
-    if (!tutorial->line[index].cooks || !TutorialCore::handWaits || foodIsDone) showHand();
+    darken(false);
 }
 
-void TutorialManager::showHand() {
+void TutorialManager::stepDone() {
+    if (!tutorial) return;
+    if (tutorial->done && line().counts)
+        GameDataPlayerPrefs::setInt(tutorial->key, GameDataPlayerPrefs::getInt(tutorial->key, 0) + 1);
+    ++index;
+    playLine();
+}
+
+void TutorialManager::lateUpdate() {
+    if (!tutorial || overlay->isOn()) return;
+    if (TutorialCore::turn)
+        guide();
+    else if (isReady(TutorialCore::thingCalled(line().wait)))
+        stepDone();
+}
+
+// Things come and go, and the map can be moved while the hand points.
+void TutorialManager::guide() {
+    Object* from = TutorialCore::thingToTouch();
+    Object* to = TutorialCore::targetToDropOn();
+    if (!from || (TutorialCore::handWaits && !isReady(from))) return hideHand();
+    if (!to) hand->setWorldPosition(placeOf(*from));
+    if (hand->isOn() && handFrom == from && handTo == to) return;
+
     hideHand();
-    auto& line = tutorial->line[index];
-    Object* to = findNamedOrTagged(line.to);
-    Object* tray = !to && line.to == "Plate" ? findNamedOrTagged("TrayPlate") : nullptr;
-    isPlateMissing = tray;
-    Object* from = tray ? tray : findNamedOrTagged(line.touch[0]);
-    if (!from) return;
+    handFrom = from;
+    handTo = to;
     hand->setActive(true);
     hand->setWorldPosition(placeOf(*from));
-    if (to)
-        motion::moveWorld(*hand, placeOf(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
-    else
-        pointedAt = from;
     hand->getBelow<Animator>()->setEnabled(!to);
-}
-
-// The map can be moved while it points.
-void TutorialManager::lateUpdate() {
-    if (isPlateMissing && pointedAt && findNamedOrTagged("Plate")) showHand();
-    if (pointedAt) hand->setWorldPosition(placeOf(*pointedAt));
+    if (to) motion::moveWorld(*hand, placeOf(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
 }
 
 void TutorialManager::hideHand() {
-    pointedAt = nullptr;
     motion::kill(*hand);
     hand->setActive(false);
 }
@@ -138,17 +161,19 @@ void TutorialManager::hideHand() {
 // The next level starts it over. Those of menus are told once; they must not take the place of a level's.
 void TutorialManager::leaveScene() {
     if (!TutorialCore::tutorial) return;
-    if (tutorial && !tutorial->key.empty()) SaveData::gameData().curTutorial = tutorial->name;
+    if (tutorial && tutorial->menu.empty()) SaveData::gameData().curTutorial = tutorial->name;
     finish();
 }
 
 void TutorialManager::finish() {
     tutorial = nullptr;
+    bright = nullptr;
+    if (awaitedButton) awaitedButton->onClick.removeAllOf(this);
     TutorialCore::tutorial = false;
     TutorialCore::canTouch = true;
-    TutorialCore::touchable.clear();
+    TutorialCore::turn = nullptr;
     hideHand();
-    overlay->setActive(false);
+    darken(false);
     dialogPanel->close();
     auto& hud = GUIManager::the();
     if (hud.menuBtn) hud.menuBtn->interactable = true;

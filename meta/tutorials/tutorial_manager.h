@@ -4,12 +4,12 @@
 #include "meta/tutorials/dialog_panel.h"
 #include "meta/tutorials/tutorials.h"
 
-// Leads the player through the running tutorial. A line stands until Next is pressed. Then comes the next one, or the
-// player's turn: the darkness goes, a hand shows what to do, and when it is done the game lets the tutorial go on.
-// A tap on the darkness is as good as Next, and who touches the bright thing at once has their turn at once.
+// Leads the player through the running tutorial. A line that talks stands in the dark until Next is pressed. In the
+// player's turn a hand shows what to do, and the tutorial goes on when that is done.
+// A tap on the darkness is as good as Next, and a touch of the bright thing begins the turn at once.
 class TutorialManager : public Component {
 public:
-    Ref<Object> overlay, hand;  // the overlay holds Next and the darkness; it keeps touches from all below
+    Ref<Object> overlay, hand;  // the overlay is the darkness; it keeps touches from all below
     Ref<Button> btnNext;
     Ref<DialogPanelController> dialogPanel;
 
@@ -19,22 +19,25 @@ public:
     static void describe(Type<TutorialManager>& type);
 
 private:
-    void goOn(const std::string& name);
+    const TutorialLine& line() const { return tutorial->line[index]; }
+    void begin(const std::string& name);
+    void playLine();
+    void speak();
+    void darken(bool on);
+    void moveAside(Rect hole);
     void next();
     void follow();
-    void showLine();
-    void moveAside(Rect hole);
     void letPlay();
-    void showHand();
+    void stepDone();
+    void guide();
     void hideHand();
     void leaveScene();
     void finish();
 
     const Tutorial* tutorial = nullptr;
-    std::size_t index = 0;    // of the line
-    bool foodIsDone = false;  // since the player did something last, perhaps while a line was still being read
-    Ref<Object> bright;       // what the darkness spares, for the player to touch
-    bool darkTouched = false, standsLow = false;
-    bool isPlateMissing = false;  // the hand shows the tray first
-    Ref<Object> pointedAt;        // by the hand; nullptr: it drags, or isn't there
+    std::size_t index = 0;  // of the line
+    Ref<Object> bright;     // what the darkness spares, for the player to touch
+    Ref<Button> awaitedButton;
+    bool darkTouched = false;
+    Ref<Object> handFrom, handTo;
 };

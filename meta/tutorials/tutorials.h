@@ -2,23 +2,61 @@
 
 #include "meta/tutorials/dialog_panel.h"
 
-// What the tutorials teach, from assets/tutorials.xml.
+// What the tutorials teach: assets/tutorials/NAME.xml, one file for each stall and one for the map.
+
+// A line talks, waits for a thing, or gives the player a turn. Things are told by their name or tag.
 struct TutorialLine {
     std::string speaker;  // none: the tutorial's own
     DialogPanelDockAnchor dockAnchor = DialogPanelDockAnchor::Left;
-    std::vector<std::string> touch;  // names or tags of what alone the player may touch; none: the line only talks
-    std::string to;                  // where it is to be dragged
-    bool cooks = false;              // the hand waits until the food is done
-    std::string show;                // what the line speaks of, when there is nothing to touch
+    bool silent = false;  // it has no words
+    std::string show;     // what it speaks of, when there is nothing to touch
+
+    std::vector<std::string> touch;  // what alone the player may touch; the hand shows the first that is there
+    std::string to;                  // where it is to be dragged; none: it is tapped
+    std::string first;               // while there is no `to`, a tap on this brings one
+    std::string wait;                // goes on by itself when this is ready
+    bool counts = true;              // the turn or the wait is a step of the number in the save
+
+    bool onlyTalks() const { return touch.empty() && wait.empty(); }
+    Origin written;
     static void describe(Type<TutorialLine>&);
+};
+
+// In which levels a tutorial that is not done yet is played.
+enum class Arming {
+    band,   // from the level that brings its dish until the next one with news; the first level always has its own
+    level,  // in the level that brings its dish; the first level always has its own
+    once,   // in the level that brings its dish
+};
+enum class Beginning {
+    order,  // when the guest has sat down
+    goal,   // right after the level's goal
+};
+const Names& namesOf(Arming);
+const Names& namesOf(Beginning);
+
+// What all tutorials of a file have in common.
+struct TutorialRules {
+    Arming arming = Arming::band;
+    Beginning begins = Beginning::order;
+    bool darkens = false;  // before each turn of the player; else only while it talks
 };
 
 struct Tutorial {
     std::string name;  // its words are the texts name_1, name_2 ...
-    std::string key;   // in the save: how far the player came; left half-way, it starts over in the next level
-    int leaving = 0;   // the step that a guest does by leaving, served; 0: none
+    std::string key;   // in the save; none: whoever begins it keeps that in mind
+    int done = 0;      // the key counts the steps from 1 to this; 0: it is only written at the end, as 1
+    std::string menu;  // the scene that it explains, once; none: it is a level's, and starts over if it is left
     std::string speaker = "makcik";  // "portrait-makcik"; the text Speaker_makcik is the name
     std::vector<TutorialLine> line;
+
+    TutorialRules rules;
+    std::string file;  // "kitchen"
+    Origin written;
+
+    bool isDone() const;
+    void setDone(bool done) const;
+    std::string textKey(std::size_t index) const { return name + "_" + std::to_string(index + 1); }
     static void describe(Type<Tutorial>&);
 
     static const Tutorial* find(const std::string& name);  // nullptr: there is none

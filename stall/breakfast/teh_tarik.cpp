@@ -4,32 +4,23 @@
 #include "engine/motion/moves.h"
 #include "foundation/sound/sound_handler.h"
 
-using DrinkState = GameplayData::DrinkState;
+namespace breakfast {
+Readiness TehTarikDispenser::readiness() const {
+    return isPoured() && tarikCanvas->isOn() ? Readiness::working : Dispenser::readiness();
+}
 
-void TehTarikDispenser::tapped() {
+bool TehTarikDispenser::tapped() {
     if (!isPoured() || fillsAtOnce()) return Dispenser::tapped();
-    if (teaPull) return;
-    stepPull.done();
+    if (tarikCanvas->isOn()) return false;
     start(tarikTeh());
-}
-
-// Not yet what guests want.
-void TehTarikDispenser::poured() {
-    glass->object().get<Sprite>()->drawing = drawing;
-    GameplayData::cawan(dispenserNo) = DrinkState::teh;
-}
-
-void TehTarikDispenser::finish() {
-    glass->drawing = "teh-tarik";
-    glass->fill();
-    GameplayData::cawan(dispenserNo) = DrinkState::tehtarik;
+    return true;
 }
 
 // The jugs pull the tea apart and together again, once on each side.
 Routine TehTarikDispenser::tarikTeh() {
     constexpr float up = 2.3f, aside = 0.42f;  // world units
-    Seconds half = pourTime() / 2;
-    teaPull = this;
+    constexpr Seconds settingDown = 0.22f;
+    Seconds half = (pourTime() + settingDown) / 2;
     glass->object().setActive(false);
     tarikCanvas->setActive(true);
     tarikCanvas->setWorldPosition(glass->home);
@@ -47,24 +38,15 @@ Routine TehTarikDispenser::tarikTeh() {
         // A power-up ends it at once.
         co_await until([this, end = Time::game() + half] { return Time::game() >= end || !glass || glass->isFull(); });
     }
-    putJugsAway();
+    tarikCanvas->setActive(false);
     if (!glass) co_return;
     glass->object().setActive(true);
-    if (!glass->isFull()) finish();
+    if (!glass->isFull()) glass->fill({drink});
     moves::tap(glass->object());
     SoundHandler::playSound("pour-end");
 }
 
-void TehTarikDispenser::putJugsAway() {
-    if (teaPull != this) return;
-    teaPull = nullptr;
-    if (tarikCanvas) tarikCanvas->setActive(false);
-}
-
-void TehTarikDispenser::disabled() { putJugsAway(); }
-
 void TehTarikDispenser::describe(Type<TehTarikDispenser>& type) {
-    type.base<Dispenser>()
-        .field("tarikCanvas", &TehTarikDispenser::tarikCanvas, "the jugs, with the parts upper, lower and tea")
-        .field("stepPull", &TehTarikDispenser::stepPull, "of a tutorial, done by the third tap");
+    type.base<Dispenser>().field("tarikCanvas", &TehTarikDispenser::tarikCanvas);
 }
+}  // namespace breakfast

@@ -1,25 +1,24 @@
 #pragma once
 
-#include "stall/engine/cooking/dispenser.h"
+#include "stall/engine/counter/dispenser.h"
 
+namespace breakfast {
 // Its tea is poured and then pulled: a third tap pours it from jug to jug, high up in the air, until it froths.
 class TehTarikDispenser : public Dispenser {
 public:
-    static inline Ref<TehTarikDispenser> teaPull;  // pulls now; there is one pair of jugs for all
-    Ref<Object> tarikCanvas;                       // the jugs: "upper", "lower" and the "tea" between them
-    TutorialStep stepPull;                         // of a tutorial, done by the third tap
+    Ref<Object> tarikCanvas;  // one pair of jugs for all: "upper", "lower" and the "tea" between them
 
-    void tapped() override;
-    void disabled() override;
-    bool isBusy() const override { return Dispenser::isBusy() || (teaPull && isPoured()); }
+    bool tapped() override;
+    Readiness readiness() const override;
     static void describe(Type<TehTarikDispenser>& type);
 
 protected:
-    void poured() override;
-    void finish() override;
+    void poured() override { unpulled = glass; }
 
 private:
-    bool isPoured() const { return glass && GameplayData::cawan(dispenserNo) == GameplayData::DrinkState::teh; }
+    bool isPoured() const { return unpulled && !unpulled->isFull(); }
     Routine tarikTeh();
-    void putJugsAway();
+
+    Ref<Glass> unpulled;  // holds tea that is not yet what guests want
 };
+}  // namespace breakfast

@@ -1,13 +1,12 @@
 #include "stall/kitchen/random_orders.h"
 
 #include "engine/core/random.h"
-#include "stall/kitchen/level_kitchen.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/tutorials.h"
+#include "save/game_data_player_prefs.h"
 
+namespace kitchen {
 static constexpr int step = 15;  // that much rarer
-
-void Possibilities::created() {
-    if (!Instance) Instance = this;
-}
 
 int Possibilities::calculatePossibility(int count, std::vector<int>& weights) {
     count = std::clamp<int>(count, 0, weights.size());
@@ -38,47 +37,74 @@ void DecideDishRandomly::checkPossibilities() {
 
 void DecideDishRandomly::addOption(DishType& dish, const char* side, int clicks, std::vector<int>& weights) {
     if (!canOrder() || draw(2, weights) == 0) return;
-    dish.sideDish.push_back({side});
+    dish.sideDish.push_back(side);
     currentClickTotal += clicks;
+}
+
+static int level() { return StallTable::of("Kitchen").level(); }
+
+// How many of these level indexes have been reached.
+static int among(std::initializer_list<int> levels) {
+    return std::ranges::count_if(levels, [](int from) { return from <= level(); });
+}
+
+// A tutorial that nobody has begun yet forces its dish in the levels that bring it.
+std::optional<DishType> DecideDishRandomly::taughtDish() {
+    const StallTable& table = StallTable::of("Kitchen");
+    for (auto& order : table.order) {
+        auto* tutorial = order.from == table.lastWithNews(level()) ? Tutorial::find(order.lesson) : nullptr;
+        if (!tutorial || GameDataPlayerPrefs::hasKey(tutorial->key)) continue;
+        GameDataPlayerPrefs::setInt(tutorial->key, 1);
+        TutorialCore::begin(tutorial->name);
+        return DishType{order.dish, order.sides};
+    }
+    return {};
+}
+
+DishType DecideDishRandomly::decideDrink() {
+    static const char* const drinks[] = {"Kopi", "Teh", "Sirap"};
+    Possibilities& odds = *Possibilities::the();
+    int kind = draw(1 + among({12, 20}), odds.chanceDrink);
+    int variant = draw(level() < 17 ? 2 : 4, odds.chanceSideDrink);
+    bool ice = variant % 2, milk = variant > 1;
+    currentClickTotal += ice ? 2 : 1;
+    std::string plain = kind == 2 ? "" : " O";
+    return {drinks[kind] + (milk ? " Susu" : plain) + (ice ? " Ais" : ""), {}};
+}
+
+std::vector<DishType> DecideDishRandomly::decideOrder() {
+    resetOrder();
+    std::vector<DishType> order;
+    while (canOrder() && !(TutorialCore::tutorial && !order.empty())) order.push_back(decideDish());
+    return order;
 }
 
 DishType DecideDishRandomly::decideDish() {
     static const char* const mains[] = {"", "Nasi Lemak", "Roti Prata", "Nasi Putih", "Kuey Teow", "Nasi Perang"};
-    static const char* const drinks[] = {"Kopi", "Teh", "Sirap"};
+    static const int tapsOfMains[] = {0, 2, 2, 1, 4, 1};  // with the sambal or cabbage that always comes along
     static const char* const curries[] = {"Dalca", "Kurma", "Kari", "Ayam"};
 
-    Possibilities& odds = *Possibilities::Instance;
-    int level = LevelKitchen::kitchenLevel();
-    auto among = [level](std::initializer_list<int> levels) {
-        return std::ranges::count_if(levels, [level](int from) { return from <= level; });
-    };
     ++dishOrdered;
-
-    int main = level < 2 ? 1 : draw(1 + among({0, 4, 6, 18, 22}), odds.chance);
-    if (main == 0) {
-        int kind = draw(1 + among({12, 20}), odds.chanceDrink),
-            variant = draw(level < 17 ? 2 : 4, odds.chanceSideDrink);
-        bool ice = variant % 2, milk = variant > 1;
-        currentClickTotal += ice ? 2 : 1;
-        std::string plain = kind == 2 ? "" : " O";
-        return {drinks[kind] + (milk ? " Susu" : plain) + (ice ? " Ais" : ""), {}};
-    }
+    if (auto taught = taughtDish()) return *taught;
+    Possibilities& odds = *Possibilities::the();
+    int main = level() < 2 ? 1 : draw(1 + among({0, 4, 6, 18, 22}), odds.chance);
+    if (main == 0) return decideDrink();
 
     DishType dish{mains[main], {}};
     bool isRoti = main == 2, isKueyTeow = main == 4;
-    currentClickTotal += isRoti || isKueyTeow ? 2 : 1;
+    currentClickTotal += tapsOfMains[main];
     if (main == 1) {
         addOption(dish, "Timun", 1, odds.sidedishNasiLemak);
         addOption(dish, "Telur Rebus", 1, odds.sidedishNasiLemak);
-        if (level > 13) addOption(dish, "Ayam", 2, odds.sidedishNasiLemak);
+        if (level() > 13) addOption(dish, "Ayam", 2, odds.sidedishNasiLemak);
     } else if (!isKueyTeow) {
         auto& weights = isRoti ? odds.sidedishRoti : odds.sidedishNasiPutih;
         int known = isRoti ? 1 + among({6, 10}) : 1 + among({6, 10, 14});
-        dish.sideDish.push_back({curries[draw(known, weights)]});
+        dish.sideDish.push_back(curries[draw(known, weights)]);
         currentClickTotal += 2;
         if (isRoti) addOption(dish, "Sambal", 1, weights);
-        if (!isRoti && level >= 26) addOption(dish, "Telur Goreng", 2, weights);
-        if (!isRoti && level >= 18) addOption(dish, "Sayur Kobis", 2, weights);
+        if (!isRoti && level() >= 26) addOption(dish, "Telur Goreng", 2, weights);
+        if (!isRoti && level() >= 18) addOption(dish, "Sayur Kobis", 2, weights);
     }
     return dish;
 }
@@ -94,5 +120,7 @@ void Possibilities::describe(Type<Possibilities>& type) {
 
 void DecideDishRandomly::describe(Type<DecideDishRandomly>& type) {
     type.field("maxClick", &DecideDishRandomly::maxClick, "taps that all orders together may cost")
-        .field("maxDishOrdered", &DecideDishRandomly::maxDishOrdered);
+        .field("maxDishOrdered", &DecideDishRandomly::maxDishOrdered)
+        .field("onXML", &DecideDishRandomly::onXML);
 }
+}  // namespace kitchen

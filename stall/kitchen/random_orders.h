@@ -1,11 +1,12 @@
 #pragma once
 
-#include "stall/engine/level/dish_plan.h"
+#include "foundation/singleton.h"
+#include "stall/engine/guests/dish_plan.h"
 
+namespace kitchen {
 // Orders by chance, for a scene without a plan. What was drawn becomes rarer until it is given back.
-class Possibilities : public Component {
+class Possibilities : public Singleton<Possibilities> {
 public:
-    static inline Ref<Possibilities> Instance;
     // Weights; the descriptions say of what.
     std::vector<int> chance{60, 60, 60, 60, 60, 60}, chanceDrink{60, 60, 60}, chanceSideDrink{60, 60, 60, 60};
     std::vector<int> sidedishNasiLemak{60, 60}, sidedishNasiPutih{60, 60, 60, 60}, sidedishRoti{60, 60, 60};
@@ -13,7 +14,6 @@ public:
     static int calculatePossibility(int count, std::vector<int>& weights);  // one of the first so many
     static void returnBackChance(int index, std::vector<int>& weights);
 
-    void created() override;
     static void describe(Type<Possibilities>& type);
 };
 
@@ -21,16 +21,23 @@ class DecideDishRandomly : public Component {
 public:
     int maxClick = 10;  // taps that all orders together may cost
     int maxDishOrdered = 3;
+    bool onXML = false;  // the level follows a plan: taps are not counted
 
-    bool canOrder() const { return dishOrdered < maxDishOrdered && currentClickTotal <= maxClick; }
-    DishType decideDish();      // one that the chosen level of the Kitchen allows
+    bool canOrder() const { return dishOrdered < maxDishOrdered && (onXML || currentClickTotal <= maxClick); }
+    DishType decideDish();                // one that the chosen level of the Kitchen allows
+    std::vector<DishType> decideOrder();  // all that one guest wants; SeatedArrivals takes it as an entry of its plan
+    void resetOrder() { dishOrdered = currentClickTotal = 0; }
+    int taps() const { return currentClickTotal; }
     void checkPossibilities();  // gives back all that was drawn
     static void describe(Type<DecideDishRandomly>& type);
 
 private:
+    std::optional<DishType> taughtDish();
+    DishType decideDrink();
     int draw(int count, std::vector<int>& weights);
     void addOption(DishType& dish, const char* side, int clicks, std::vector<int>& weights);
 
     int currentClickTotal = 0, dishOrdered = 0;
     std::vector<std::pair<std::vector<int>*, int>> drawn;
 };
+}  // namespace kitchen

@@ -2,41 +2,36 @@
 
 #include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "save/game_data_player_prefs.h"
 
+namespace kitchen {
 static void allowMenu(bool allowed) {
     if (auto& menu = GUIManager::the().menuBtn) menu->interactable = allowed;
 }
 
 void LevelManagerKitchen::started() {
-    LevelManager_Old::started();
+    LevelList::started();
     TutorialCore::start("FirstTimeLevel", "Level");
 }
 
-static const std::string itemKey = "FirstTimeItem";
-
 void UpgradeManagerKitchen::started() {
-    UpgradeManager::started();
-    if (!TutorialCore::start(itemKey, "UpgradeItem")) return;
+    ItemShop::started();
+    if (!TutorialCore::start("FirstTimeItem", "UpgradeItem")) return;
     continueBtn->interactable = interiorBtn->interactable = false;
     allowMenu(false);
+    showOffer();
 }
 
-bool UpgradeManagerKitchen::mayBeUnpaid() const { return GameDataPlayerPrefs::getInt(itemKey, 0) == 2; }
-void UpgradeManagerKitchen::selected() { TutorialCore::advance(itemKey, 1, 2, "UpgradeItem"); }
-void UpgradeManagerKitchen::purchased() {
-    interiorBtn->interactable = true;
-    TutorialCore::advance(itemKey, 2, 3, "UpgradeItem");
-}
+bool UpgradeManagerKitchen::isPresent() const { return TutorialCore::tutorial && item->level() == 0; }
+void UpgradeManagerKitchen::purchased() { interiorBtn->interactable = true; }
 
 void UpgradeManagerKitchen::describe(Type<UpgradeManagerKitchen>& type) {
-    type.base<UpgradeManager>()
+    type.base<ItemShop>()
         .field("continueBtn", &UpgradeManagerKitchen::continueBtn, "back to the levels")
         .field("interiorBtn", &UpgradeManagerKitchen::interiorBtn, "on to the dining room");
 }
 
 void InteriorUpgradeKitchen::started() {
-    UpgradeInteriorManager::started();
+    InteriorShop::started();
     if (TutorialCore::start("FirstTimeInterior", "UpgradeInterior")) letLeave(false);
 }
 
@@ -52,7 +47,8 @@ void InteriorUpgradeKitchen::collected() {
 }
 
 void InteriorUpgradeKitchen::describe(Type<InteriorUpgradeKitchen>& type) {
-    type.base<UpgradeInteriorManager>()
+    type.base<InteriorShop>()
         .field("continueBtn", &InteriorUpgradeKitchen::continueBtn, "back to the levels")
         .field("kitchenBtn", &InteriorUpgradeKitchen::kitchenBtn, "back to the item shop");
 }
+}  // namespace kitchen

@@ -4,15 +4,16 @@
 #include "stall/engine/shops/item_shop.h"
 #include "stall/engine/shops/level_list.h"
 
+namespace kitchen {
 // The Kitchen is the first stall, so its menus also teach how to use them.
 
-class LevelManagerKitchen : public LevelManager_Old {
+class LevelManagerKitchen : public LevelList {
 public:
     void started() override;
 };
 
 // Nasi lemak first: its first step is a present. Then on to the dining room.
-class UpgradeManagerKitchen : public UpgradeManager {
+class UpgradeManagerKitchen : public ItemShop {
 public:
     Ref<Button> continueBtn, interiorBtn;
 
@@ -20,13 +21,12 @@ public:
     static void describe(Type<UpgradeManagerKitchen>& type);
 
 protected:
-    bool mayBeUnpaid() const override;
-    void selected() override;
+    bool isPresent() const override;
     void purchased() override;
 };
 
 // The table first: it is a present, and so are the gems that finish it at once.
-class InteriorUpgradeKitchen : public UpgradeInteriorManager {
+class InteriorUpgradeKitchen : public InteriorShop {
 public:
     Ref<Button> continueBtn, kitchenBtn;
 
@@ -39,3 +39,4 @@ protected:
 private:
     void letLeave(bool may);
 };
+}  // namespace kitchen

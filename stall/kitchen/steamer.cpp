@@ -4,17 +4,17 @@
 #include "engine/input/shape.h"
 #include "engine/motion/moves.h"
 #include "foundation/sound/sound_handler.h"
-#include "meta/tutorials/tutorial_core.h"
-#include "stall/engine/cooking/bin_controller.h"
-#include "stall/engine/cooking/trash_bin.h"
-#include "stall/kitchen/utensils.h"
+#include "stall/engine/counter/cooker.h"
+#include "stall/engine/counter/pantry.h"
+#include "stall/engine/counter/trash_bin.h"
 
+namespace kitchen {
 SteamerBowl& SteamerDoor::bowl(int number) const {
     return *object().child("Bowl" + std::to_string(number))->get<SteamerBowl>();
 }
 
 void SteamerDoor::started() {
-    if (BinController::the().itemLevel("Steamer") == 0) {
+    if (StallTable::here().steps("Steamer") == 0) {
         for (int number = 4; number <= 6; ++number) bowl(number).object().setActive(false);
         return;
     }
@@ -27,13 +27,13 @@ void SteamerDoor::started() {
 }
 
 bool SteamerDoor::take(Draggable& thing) {
-    auto* portion = dynamic_cast<Portion*>(&thing);
-    if (TutorialCore::tutorial || !portion || portion->doneness != Doneness::done) return false;
-    if (!dynamic_cast<CookingPot*>(portion->source.get())) return false;
+    auto* portion = Portion::edible(thing);
+    if (!portion || !dynamic_cast<Cooker*>(portion->source.get())) return false;
+    if (!has(Pantry::foods()[portion->foods[0]].kind, "curry")) return false;
 
     for (int number = 1; number <= bowls; ++number) {
-        if (!bowl(number).food().empty()) continue;
-        bowl(number).fill(portion->food);
+        if (!bowl(number).isEmpty()) continue;
+        bowl(number).fill(portion->foods[0]);
         portion->use();
         return true;
     }
@@ -50,10 +50,10 @@ void SteamerBowl::show(const std::string& food) {
     object().get<Sprite>()->drawing = "steamer-bowl-" + (food.empty() ? "empty" : food);
 }
 
-void SteamerBowl::tapped() {
-    if (given) return given->pickUp();  // caught on its way back
+void SteamerBowl::offer() {
     if (content.empty()) return;
-    give(content);
+    give({content});
     SoundHandler::playSound("pot-take");
     show("");
 }
+}  // namespace kitchen

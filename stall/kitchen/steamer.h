@@ -1,8 +1,23 @@
 #pragma once
 
-#include "stall/engine/cooking/portion.h"
+#include "stall/engine/counter/portion.h"
 
-class SteamerBowl;
+namespace kitchen {
+class SteamerBowl : public Source {
+public:
+    bool isEmpty() const { return content.empty(); }
+    void fill(const std::string& food);
+
+    void used() override { fill(""); }
+    void cameBack() override { fill(content); }
+
+protected:
+    void offer() override;
+
+private:
+    void show(const std::string& food);
+    std::string content;
+};
 
 // Keeps cooked curry warm, a bowl each. Parts of its object are the "door" and "Bowl1" to "Bowl6"; the last three
 // bowls, and a better look, come with the upgrade.
@@ -15,17 +30,4 @@ private:
     SteamerBowl& bowl(int number) const;
     int bowls = 3;
 };
-
-class SteamerBowl : public Source {
-public:
-    const std::string& food() const { return content; }
-    void fill(const std::string& food);
-
-    void tapped() override;
-    void used() override { fill(""); }
-    void cameBack() override { fill(content); }
-
-private:
-    void show(const std::string& food);
-    std::string content;
-};
+}  // namespace kitchen

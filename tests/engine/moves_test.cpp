@@ -50,17 +50,11 @@ TEST(Moves, CoinsArriveOneByOneAndAreGone) {
     EXPECT_EQ(wallet.scale, (Vec2{1, 1}));
 }
 
-TEST(Moves, HeartsAndSparklesGoAwayByThemselves) {
-    auto& guest = World::the().add("guest");
+TEST(Moves, SparklesGoAwayByThemselves) {
     auto& star = World::the().add("star");
     Time::setScale(1);
-    moves::serve(guest, {0, 2});
     moves::winStar(star, 1);
-    play(0.2f);
-    EXPECT_GT(guest.position.y, 0);
-    EXPECT_EQ(guest.children().size(), 1);
-    play(1.2f);
-    EXPECT_EQ(guest.position, Vec2{});
+    play(1.4f);
     EXPECT_EQ(star.scale, (Vec2{1, 1}));
-    EXPECT_TRUE(guest.children().empty() && star.children().empty());
+    EXPECT_TRUE(star.children().empty());
 }

@@ -4,10 +4,10 @@
 #include "engine/input/finger.h"
 #include "engine/scene/scene_file.h"
 #include "stall/engine/blackboard.h"
-#include "stall/engine/cooking/buy_kuih.h"
-#include "stall/engine/cooking/generic_cooking.h"
-#include "stall/engine/cooking/store_dish.h"
-#include "stall/engine/cooking/touch_manager.h"
+#include "stall/engine/counter/cooker.h"
+#include "stall/engine/counter/dessert_tray.h"
+#include "stall/engine/counter/plate.h"
+#include "stall/engine/counter/touch.h"
 
 #include <gtest/gtest.h>
 
@@ -37,7 +37,7 @@ TEST_P(AnyCounter, LosesAndDoublesNothingWhateverIsTouched) {
         case 5: play.tap(any()); break;
         default: play.drag(any(), any());
         }
-        for (auto* stock : World::the().all<BuyKuih>()) stock->closeDessertPanel();
+        for (auto* stock : World::the().all<DessertTray>()) stock->closeDessertPanel();
         for (auto& root : World::the().roots())
             if (auto* touch = root->getBelow<TouchManager>()) touch->object().setActive(true);
     }
@@ -46,8 +46,8 @@ TEST_P(AnyCounter, LosesAndDoublesNothingWhateverIsTouched) {
     int taken = 0;
     for (int place = 1; place <= 4; ++place)
         taken += GameplayData::hasplate(place) == GameplayData::PlateState::justplate;
-    EXPECT_EQ(World::the().all<StoreDish>().size(), taken);
-    for (auto* utensil : World::the().all<GenericCooking>())
+    EXPECT_EQ(World::the().all<Plate>().size(), taken);
+    for (auto* utensil : World::the().all<Cooker>())
         EXPECT_EQ(utensil->isEmpty(), utensil->object().get<Sprite>()->drawing.ends_with("-empty"))
             << utensil->object().name();
     for (auto* thing : World::the().all<Draggable>()) {

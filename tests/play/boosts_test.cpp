@@ -64,15 +64,15 @@ TEST_F(Boosts, OneIsBoughtPickedUsedAndGone) {
     EXPECT_FALSE(canUse(pocket(2))) << "empty";
     play.tap("pocket").wait(1);
     EXPECT_EQ(stock("InstantCook"), 0);
-    EXPECT_TRUE(GameplayData::instaCookBoost);
+    EXPECT_TRUE(RunningBoosts::instaCookBoost);
     GUIManager::pause(true);
     play.wait(60);
-    EXPECT_TRUE(GameplayData::instaCookBoost);
+    EXPECT_TRUE(RunningBoosts::instaCookBoost);
     GUIManager::pause(false);
     play.wait(18);
-    EXPECT_TRUE(GameplayData::instaCookBoost);
+    EXPECT_TRUE(RunningBoosts::instaCookBoost);
     play.wait(2);
-    EXPECT_FALSE(GameplayData::instaCookBoost);
+    EXPECT_FALSE(RunningBoosts::instaCookBoost);
     EXPECT_FALSE(canUse(pocket(1)));
     EXPECT_EQ(told, (std::vector{PowerUpType::InstantCook, PowerUpType::InstantCook}));
 }
@@ -116,7 +116,7 @@ TEST_F(Boosts, ProfitsDoNotWorkTogether) {
     EXPECT_FALSE(canUse(pocket(2)));
     EXPECT_TRUE(canUse(pocket(3)));
     play.wait(30);
-    EXPECT_FALSE(GameplayData::doubleProfitBoost);
+    EXPECT_FALSE(RunningBoosts::doubleProfitBoost);
     EXPECT_TRUE(canUse(pocket(2)));
 }
 
@@ -125,9 +125,9 @@ TEST_F(Boosts, PlayedAgainALevelHasThoseThatWereNotUsed) {
     choose({"BurntPrevention", "TripleProfit"});
     begin();
     play.tap("pocket").wait(60);
-    EXPECT_TRUE(GameplayData::superBurnerBoost) << "until the end";
+    EXPECT_TRUE(RunningBoosts::superBurnerBoost) << "until the end";
     GUIManager::the().restart();
-    EXPECT_FALSE(GameplayData::superBurnerBoost);
+    EXPECT_FALSE(RunningBoosts::superBurnerBoost);
     play.waitUntil([] { return !Loading::isLoading() && canUse(pocket(2)); });
     EXPECT_TRUE(canUse(pocket(2)));
     EXPECT_FALSE(canUse(pocket(1)));
@@ -139,7 +139,7 @@ TEST_F(Boosts, NothingIsLeftOfThemWhenTheLevelIsLeftEarly) {
     begin();
     play.tap("pocket").wait(1);
     leaveFor("LevelSelect");
-    EXPECT_FALSE(GameplayData::superBurnerBoost);
+    EXPECT_FALSE(RunningBoosts::superBurnerBoost);
     choose({});
     EXPECT_EQ(play.words("picked of most"), "0 / 3");
     play.tap("Start")

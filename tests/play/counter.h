@@ -4,7 +4,7 @@
 #include "engine/core/named.h"
 #include "engine/draw/sprite.h"
 #include "hud/gui_manager.h"
-#include "stall/engine/cooking/store_dish.h"
+#include "stall/engine/counter/plate.h"
 #include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
@@ -23,7 +23,7 @@ struct Counter : testing::Test {
     static std::string drawing(const std::string& name) { return find(name)->get<Sprite>()->drawing; }
     static OnDish dish(const std::string& name) {
         auto* dish = find(name);
-        return dish ? dish->get<StoreDish>()->listFood : OnDish{"no dish"};
+        return dish ? dish->get<Plate>()->listFood : OnDish{"no dish"};
     }
     static float price(const std::string& row) { return findNamed(StallTable::here().priceData, row)->price(); }
 };

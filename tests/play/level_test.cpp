@@ -9,18 +9,18 @@
 #include "save/other_data.h"
 #include "save/progress.h"
 #include "stall/engine/blackboard.h"
-#include "stall/engine/cooking/generic_cooking.h"
-#include "stall/engine/cooking/store_dish.h"
-#include "stall/engine/level/level_score.h"
-#include "stall/engine/level/money.h"
-#include "stall/engine/level/spawn_customer_manager.h"
+#include "stall/engine/counter/cooker.h"
+#include "stall/engine/counter/plate.h"
+#include "stall/engine/guests/arrivals.h"
+#include "stall/engine/guests/money.h"
+#include "stall/engine/level/level_result.h"
 
 #include <gtest/gtest.h>
 
 namespace {
-CustomerCore* guest(int seat) {
+Guest* guest(int seat) {
     auto* object = find("Customer " + std::to_string(seat));
-    return object ? object->get<CustomerCore>() : nullptr;
+    return object ? object->get<Guest>() : nullptr;
 }
 bool isWaiting(int seat) { return guest(seat) && guest(seat)->isWaiting(); }
 bool isOver() { return find("panel") != nullptr; }
@@ -46,8 +46,8 @@ struct LevelPlay : testing::Test {
         while (find("Plate " + std::to_string(number))) ++number;
         play.tap("Tray " + std::to_string(number));
         auto& made = *find("Plate " + std::to_string(number));
-        made.get<StoreDish>()->listFood = foods;
-        made.get<StoreDish>()->priceOnPlate = price;
+        made.get<Plate>()->listFood = foods;
+        made.get<Plate>()->priceOnPlate = price;
         return made;
     }
     void serve(int seat, const std::vector<std::string>& foods = {"nasilemak", "sambal"}, float price = 7) {
@@ -137,11 +137,11 @@ TEST_F(LevelPlay, AnEmptyPlanIsLostAtOnce) {
 }
 
 TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
-    GameplayData::doubleCustomerTimeBoost = GameplayData::doubleProfitBoost = GameplayData::tripleProfitBoost = true;
+    RunningBoosts::doubleCustomerTimeBoost = RunningBoosts::doubleProfitBoost = RunningBoosts::tripleProfitBoost = true;
     plan(1, {dish("Nasi Lemak")});
     play.waitUntil([] { return isWaiting(1); }).wait(1);
     EXPECT_NEAR(guest(1)->patienceLeft(), 2 * GameplayData::waitTime, 2);
-    GameplayData::infiniteCustomerTimeBoost = true;
+    RunningBoosts::infiniteCustomerTimeBoost = true;
     play.wait(300);
     serve(1);
     play.wait(1).tap("Money 1");
@@ -262,7 +262,7 @@ TEST(LevelEnd, NothingBurnsWhileNobodyCanTakeIt) {
     Play play{"CookingScene", Level{6}};
     DishSetupController::Instance->setDishInfo({});
     play.wait(5).tap("RotiPrata").waitUntil(isOver, 20);
-    auto& pan = *find("Pan")->get<GenericCooking>();
+    auto& pan = *find("Pan")->get<Cooker>();
     ASSERT_TRUE(isOver() && !pan.isEmpty());
     play.wait(30);
     EXPECT_NE(pan.looks(), Doneness::burnt);

@@ -4,10 +4,12 @@
 #include "hud/counting_text.h"
 #include "hud/gui_manager.h"
 #include "save/other_data.h"
-#include "stall/engine/blackboard.h"
+#include "stall/engine/level/running_level.h"
 
 static int goal(std::size_t star) {
-    return std::array{GameplayData::ScoreStar1, GameplayData::ScoreStar2, GameplayData::ScoreStar3}.at(star);
+    auto* level = RunningLevel::the();
+    if (!level) return 0;
+    return std::array{level->row().scoreStar1, level->row().scoreStar2, level->row().scoreStar3}.at(star);
 }
 
 void MoneyStatInGameController::enabled() {

@@ -1,7 +1,6 @@
 #include "stall/engine/level/stall_game_manager.h"
 
 #include "hud/gui_manager.h"
-#include "stall/engine/blackboard.h"
 
 void StallGameManager::setGameState(GameState now) {
     if (std::exchange(state, now) != now) gameStateChangedEvent(now);
@@ -9,10 +8,7 @@ void StallGameManager::setGameState(GameState now) {
 
 void StallGameManager::created() { GUIManager::restartingEvent.add(this, &StallGameManager::restart); }
 
-void StallGameManager::enabled() {
-    GameplayData::startFromStallScene = startFromStallScene;
-    setGameState(GameState::Preparing);
-}
+void StallGameManager::enabled() { setGameState(GameState::Preparing); }
 
 void StallGameManager::started() {
     setGameState(GameState::Ready);
@@ -24,11 +20,7 @@ Routine StallGameManager::waitForReady(Seconds time) {
     setGameState(GameState::Started);
 }
 
-// The next scene may have no manager to wait for.
-void StallGameManager::destroyed() {
-    GameplayData::startFromStallScene = false;
-    setGameState(GameState::Preparing);
-}
+void StallGameManager::destroyed() { setGameState(GameState::Preparing); }
 
 void StallGameManager::describe(Type<StallGameManager>& type) {
     type.field("startFromStallScene", &StallGameManager::startFromStallScene,

@@ -11,6 +11,8 @@ public:
     // The level begins by these states, not with the scene. It then doesn't end by itself, and its coins don't count.
     bool startFromStallScene = false;
 
+    static bool leadsTheScene() { return the() && the()->startFromStallScene; }
+
     Event<GameState> gameStateChangedEvent;  // only when it is another one
     GameState gameState() const { return state; }
     void setGameState(GameState now);

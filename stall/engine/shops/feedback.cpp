@@ -2,9 +2,6 @@
 
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
-#include "foundation/texts/localization_manager.h"
-#include "hud/gui_manager.h"
-#include "save/other_data.h"
 
 void Highlight::put(Sprite& chosen) {
     if (face) face->drawing = own;
@@ -23,16 +20,6 @@ void showReason(Text& text, const std::string& reason) {
     motion::scale(sign, {}, 0.5f).delay(1.5f).then([&sign] { sign.setActive(false); });
 }
 
-bool showNotEnough(Text& reason, int level, float price) {
-    if (OtherData::playerLevel() < level)
-        showReason(reason, LocalizationManager::localize("Require Player Level") + " " + std::to_string(level));
-    else if (price > OtherData::totalMoney())
-        GUIManager::the().changePanel(GUIManager::the().areyouSureCoins);
-    else
-        return false;
-    return true;
-}
-
 void celebrate(Object& spark) {
     motion::kill(spark);
     spark.setActive(false);
@@ -42,10 +29,4 @@ void celebrate(Object& spark) {
     motion::scale(spark, {3, 3}, 1);
     motion::scale(spark, {1, 1}, 0.1f).delay(1);
     motion::after(spark, 1.2f, [&spark] { spark.setActive(false); });
-}
-
-void showOffer(Button& button, bool more) {
-    button.interactable = more;
-    button.object().child(0)->get<Text>()->words = LocalizationManager::localize(more ? "Upgrade" : "Max");
-    button.object().child(1)->setActive(more);
 }

@@ -19,11 +19,5 @@ private:
 // Why something can't be bought: grows in, stays a second and shrinks away. A new one takes its place.
 void showReason(Text& text, const std::string& reason);
 
-// Tells what the player lacks, the level first; false: nothing.
-bool showNotEnough(Text& reason, int level, float price = 0);
-
 // After a purchase. Within a visit it gets faster each time.
 void celebrate(Object& spark);
-
-// A button that buys: its first part is the caption, the second the price, which is gone when nothing is left to buy.
-void showOffer(Button& button, bool more);

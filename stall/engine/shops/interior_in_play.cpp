@@ -1,6 +1,5 @@
 #include "stall/engine/shops/interior_in_play.h"
 
-#include "stall/engine/blackboard.h"
 #include "tables/stall_table.h"
 
 void SetupInteriorUpgrade::started() {
@@ -9,7 +8,6 @@ void SetupInteriorUpgrade::started() {
         int level = item.level();
         if (its == place.end() || level < 1) continue;
         auto& step = item.upgradeStat[level - 1];
-        GameplayData::extraWaitTime += step.benefit;
         for (auto& sprite : its->sprites) {
             sprite->drawing = step.sprite;
             sprite->visible = true;

@@ -6,6 +6,7 @@
 struct InteriorPlace {
     std::string item;
     std::vector<Ref<Sprite>> sprites;  // not visible until it is bought
+    Origin written;
     static void describe(Type<InteriorPlace>& type);
 };
 

@@ -16,12 +16,13 @@ static bool isForbidden(const UpgradeItem& item, const StallTable& table) {
     return TutorialCore::tutorial && &item != &table.upgradeInteriorItem[0];
 }
 
-void UpgradeInteriorManager::started() {
+void InteriorShop::started() {
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) listen(*thing);
+    payment->buyEvent.add(this, &InteriorShop::buy);
     initializeUpgrade(false);
 }
 
-void UpgradeInteriorManager::listen(InteriorUpgradeButton& thing) {
+void InteriorShop::listen(InteriorUpgradeButton& thing) {
     auto on = [this](Button& button, std::function<void()> act) { button.onClick.add(this, std::move(act)); };
     on(*thing.object().get<Button>(), [this, &thing] { detectImage(thing); });
     on(*thing.info, [this] { btnInfo(); });
@@ -34,13 +35,11 @@ static const UpgradeItem* itemOf(const InteriorUpgradeButton& thing) {
 }
 
 // Shows what stands in the room already, and what is being built.
-void UpgradeInteriorManager::initializeUpgrade(bool effect) {
-    float patience = 0;
+void InteriorShop::initializeUpgrade(bool effect) {
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) {
         auto* its = itemOf(*thing);
         if (!its) continue;
         int level = its->level();
-        for (int step = 0; step < level; ++step) patience += its->upgradeStat[step].benefit;
         thing->object().get<Button>()->interactable = !its->upgrading();
         thing->waitingBar->setActive(its->upgrading());
         thing->more->setActive(!its->upgrading() && its->nextStep());
@@ -54,43 +53,43 @@ void UpgradeInteriorManager::initializeUpgrade(bool effect) {
         stars.setActive(true);
         stars.destroy(1);
     }
-    patienceText->words = "+" + toText(patience) + " s";
+    patienceText->words = "+" + toText(StallTable::here().morePatience()) + " s";
 }
 
-void UpgradeInteriorManager::detectImage(InteriorUpgradeButton& thing) {
+void InteriorShop::detectImage(InteriorUpgradeButton& thing) {
     auto* its = itemOf(thing);
     if (!its || isForbidden(*its, StallTable::here())) return;
     leaveThing();
     item = its;
-    imgvisible = thing;
-    imgvisible->image->colour.a = 255;
-    imgvisible->panel->setActive(true);
-    moves::openPanel(*imgvisible->panel);
+    chosenThing = thing;
+    chosenThing->image->colour.a = 255;
+    chosenThing->panel->setActive(true);
+    moves::openPanel(*chosenThing->panel);
     auto* step = item->nextStep();
-    Button& buy = *thing.upgradeButton;
-    buy.interactable = step;
-    buy.object().child(0)->get<Text>()->words = step ? toText(step->price) : LocalizationManager::localize("Max Level");
-    buy.object().child(1)->setActive(step);
-    TutorialCore::advance("FirstTimeInterior", 1, 2, "UpgradeInterior");
+    bool showsPrice = step && !TutorialCore::tutorial && StallTable::here().shops.payment == Payment::twoButtons;
+    Button& button = *thing.upgradeButton;
+    button.interactable = step;
+    button.object().child("price")->get<Text>()->words =
+        showsPrice ? toText(step->price) : LocalizationManager::localize(step ? "Upgrade" : "Max Level");
+    button.object().child("coin")->setActive(showsPrice);
 }
 
 // What is not bought yet becomes faint again.
-void UpgradeInteriorManager::leaveThing() {
-    if (!imgvisible) return;
-    imgvisible->panel->setActive(false);
-    if (item->level() == 0) imgvisible->image->colour.a = 128;
-    imgvisible = nullptr;
+void InteriorShop::leaveThing() {
+    if (!chosenThing) return;
+    chosenThing->panel->setActive(false);
+    if (item->level() == 0) chosenThing->image->colour.a = 128;
+    chosenThing = nullptr;
 }
 
-void UpgradeInteriorManager::btnInfo() {
+void InteriorShop::btnInfo() {
     if (!item) return;
     info->setActive(true);
     moves::openPanel(*info);
     showInfo();
-    TutorialCore::advance("FirstTimeInterior", 2, 3, "UpgradeInterior");
 }
 
-void UpgradeInteriorManager::showInfo() {
+void InteriorShop::showInfo() {
     for (auto& entry : spacer->children()) entry->destroy();
     std::vector<const UpgradeItem*> things{item};
     for (auto& one : StallTable::here().upgradeInteriorItem)
@@ -109,71 +108,67 @@ void UpgradeInteriorManager::showInfo() {
     scroll->scrollTo(0);
 }
 
-void UpgradeInteriorManager::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
+// Seconds that guests wait longer after its next step; an earlier step may cease to count for it.
+static float gainOf(const UpgradeItem& item) {
+    int dropped = item.level() - StallTable::here().shops.patienceSteps;
+    return item.nextStep()->benefit - (dropped >= 0 ? item.upgradeStat[dropped].benefit : 0);
+}
+
+void InteriorShop::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
     if (isForbidden(chosen, StallTable::here())) return;
     highlight.put(*button.object().get<Sprite>());
     for (auto* thing : World::the().all<InteriorUpgradeButton>())
         if (itemOf(*thing) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = chosen.nextStep();
-    infoText->words = step ? LocalizationManager::localize(step->description) + " " + toText(step->benefit)
+    infoText->words = step ? withValues(LocalizationManager::localize("Patience_Benefit"), {toText(gainOf(chosen))})
                            : LocalizationManager::localize("Max");
-    if (step) priceText->words = toText(step->price), gemText->words = std::to_string(step->gems);
-    showOffer(*upgradeButtonMoney, step);
-    showOffer(*upgradeButtonGems, step);
+    payment->offer(step, true, TutorialCore::tutorial);
 }
 
-void UpgradeInteriorManager::buyAtOnce() {
-    if (!TutorialCore::tutorial) btnUpgrade();
+// Where the way to pay is chosen first, the button on the thing opens the list.
+void InteriorShop::buyAtOnce() {
+    if (TutorialCore::tutorial) return;
+    if (StallTable::here().shops.payment == Payment::choice)
+        btnInfo();
+    else
+        buy(UpgradeMethod::Coin);
 }
 
-void UpgradeInteriorManager::btnUpgrade() {
+void InteriorShop::buy(UpgradeMethod method) {
     auto* step = item && !item->upgrading() ? item->nextStep() : nullptr;
-    if (!step) return;
-    auto& hud = GUIManager::the();
-    if (!TutorialCore::tutorial) {  // which makes a present of it
-        if (OtherData::totalMoney() < step->price) return hud.changePanel(hud.areyouSureCoins);
-        hud.updatePlayerTotalMoney(step->price, false);
-    }
-    startUpgrade();
-}
-
-void UpgradeInteriorManager::gemUpgrade() {
-    auto* step = item && !item->upgrading() ? item->nextStep() : nullptr;
-    if (step && GUIManager::the().buyWithGems(step->gems)) startUpgrade();
-}
-
-void UpgradeInteriorManager::startUpgrade() {
+    bool isPresent = TutorialCore::tutorial;
+    if (!step || (!isPresent && !PaymentPanel::pay(*step, method))) return;
+    const StallTable& table = StallTable::here();
     item->upgrading() = true;
-    item->save().setUpgradeTimeRecords(item->name, std::floor(DateTimeHelper::unixNow()));
+    table.timers().setUpgradeTimeRecords(table.timerName(*item), std::floor(DateTimeHelper::unixNow()));
     closeInfo();
     leaveThing();
     initializeUpgrade(false);
     SoundHandler::playSound(Sound::upgrade);
-    TutorialCore::advance("FirstTimeInterior", 3, 4, "UpgradeInterior");
 }
 
-void UpgradeInteriorManager::finishUpgrade(InteriorUpgradeButton& thing) {
+void InteriorShop::finishUpgrade(InteriorUpgradeButton& thing) {
     auto* its = itemOf(thing);
     if (!its || !its->upgrading()) return;
     its->upgrading() = false;
     ++its->level();
-    its->save().deleteUpgradeTimeRecords(its->name);
+    StallTable::here().timers().deleteUpgradeTimeRecords(StallTable::here().timerName(*its));
     celebrate(*thing.sparking);
     SoundHandler::playSound(Sound::upgrade);
     initializeUpgrade(true);
     collected();
 }
 
-void UpgradeInteriorManager::close() {
+void InteriorShop::close() {
     if (!TutorialCore::tutorial) closeInfo();
 }
 
-void UpgradeInteriorManager::closeInfo() {
+void InteriorShop::closeInfo() {
     moves::closePanel(*info).then([this] { info->setActive(false); });
 }
 
-void UpgradeInteriorManager::changeScene(std::string name) {
+void InteriorShop::changeScene(std::string name) {
     if (TutorialCore::tutorial) return GUIManager::the().closePanel();
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) thing->waitingBar->setActive(false);
     GUIManager::the().openScene(sceneHere(name));
@@ -192,22 +187,17 @@ void InteriorUpgradeButton::describe(Type<InteriorUpgradeButton>& type) {
         .field("looks", &InteriorUpgradeButton::looks, "drawings after each step; none: as in the list");
 }
 
-void UpgradeInteriorManager::describe(Type<UpgradeInteriorManager>& type) {
-    type.field("info", &UpgradeInteriorManager::info, "the window with the list")
-        .field("infoItem", &UpgradeInteriorManager::infoItem, "the chosen item in that window")
-        .field("infoText", &UpgradeInteriorManager::infoText, "what its next step does")
-        .field("priceText", &UpgradeInteriorManager::priceText)
-        .field("gemText", &UpgradeInteriorManager::gemText)
-        .field("upgradeButtonMoney", &UpgradeInteriorManager::upgradeButtonMoney,
-               "its first part is the caption, the second the price")
-        .field("upgradeButtonGems", &UpgradeInteriorManager::upgradeButtonGems)
-        .field("itemButton", &UpgradeInteriorManager::itemButton, "an entry to copy")
-        .field("spacer", &UpgradeInteriorManager::spacer, "where the copies go")
-        .field("scroll", &UpgradeInteriorManager::scroll)
-        .field("sparkle", &UpgradeInteriorManager::sparkle, "to copy onto what is finished")
-        .field("patienceText", &UpgradeInteriorManager::patienceText, "what all things do together")
-        .method("BtnUpgrade", &UpgradeInteriorManager::btnUpgrade)
-        .method("GemUpgrade", &UpgradeInteriorManager::gemUpgrade)
-        .method("Close", &UpgradeInteriorManager::close)
-        .method("ChangeScene", &UpgradeInteriorManager::changeScene);
+void InteriorShop::describe(Type<InteriorShop>& type) {
+    type.field("info", &InteriorShop::info, "the window with the list")
+        .field("infoItem", &InteriorShop::infoItem, "the chosen item in that window")
+        .field("infoText", &InteriorShop::infoText, "what its next step does")
+        .field("payment", &InteriorShop::payment)
+        .field("itemButton", &InteriorShop::itemButton, "an entry to copy")
+        .field("spacer", &InteriorShop::spacer, "where the copies go")
+        .field("scroll", &InteriorShop::scroll)
+        .field("sparkle", &InteriorShop::sparkle, "to copy onto what is finished")
+        .field("patienceText", &InteriorShop::patienceText, "what all things do together")
+
+        .method("Close", &InteriorShop::close)
+        .method("ChangeScene", &InteriorShop::changeScene);
 }

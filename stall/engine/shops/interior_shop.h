@@ -4,7 +4,7 @@
 #include "engine/ui/scroll_view.h"
 #include "stall/engine/shops/feedback.h"
 #include "stall/engine/shops/item_button.h"
-#include "tables/stall_table.h"
+#include "stall/engine/shops/payment_panel.h"
 
 // A thing of the dining room that can be bought and improved; its object has the item's name.
 class InteriorUpgradeButton : public Component {
@@ -24,12 +24,12 @@ public:
 };
 
 // The dining room: each thing in it makes the guests more patient, and takes a while to be built.
-class UpgradeInteriorManager : public Component {
+class InteriorShop : public Component {
 public:
-    Ref<Object> info;                        // the window with the list
-    Ref<ItemButton> infoItem;                // the chosen item there
-    Ref<Text> infoText, priceText, gemText;  // what its next step does and costs
-    Ref<Button> upgradeButtonMoney, upgradeButtonGems;
+    Ref<Object> info;          // the window with the list
+    Ref<ItemButton> infoItem;  // the chosen item there
+    Ref<Text> infoText;        // what its next step does
+    Ref<PaymentPanel> payment;
     Ref<Object> itemButton;  // an entry to copy
     Ref<Object> spacer;      // where the copies go
     Ref<ScrollView> scroll;
@@ -37,11 +37,9 @@ public:
     Ref<Text> patienceText;  // what all things do together
 
     void started() override;
-    void btnUpgrade();
-    void gemUpgrade();
     void close();
     void changeScene(std::string name);
-    static void describe(Type<UpgradeInteriorManager>& type);
+    static void describe(Type<InteriorShop>& type);
 
 protected:
     virtual void collected() {}
@@ -57,9 +55,9 @@ private:
     void showInfo();
     void closeInfo();
     void inputInfo(const UpgradeItem& item, ItemButton& button);
-    void startUpgrade();
+    void buy(UpgradeMethod method);
 
-    const UpgradeItem* item = nullptr;      // chosen; in the stall's table
-    Ref<InteriorUpgradeButton> imgvisible;  // where it stands
+    const UpgradeItem* item = nullptr;       // chosen; in the stall's table
+    Ref<InteriorUpgradeButton> chosenThing;  // where it stands
     Highlight highlight;
 };

@@ -8,11 +8,11 @@ void fit(Sprite& picture, const std::string& drawing, Vec2 room) {
     Rect drawn = picture.bounds();
     float scale = std::min(room.x / drawn.w, room.y / drawn.h);
     picture.object().scale = {scale, scale};
-    picture.object().position = drawn.middle() * Vec2{-scale, scale};
+    picture.object().position = drawn.middle() * Vec2{-scale, scale} * picture.object().pixel();
 }
 
 void ItemButton::show(const UpgradeItem& item) {
-    upgradeText->words = LocalizationManager::localize(item.descriptionName);
+    upgradeText->words = LocalizationManager::localize(StallTable::here().textKey(item));
     showSteps(item);
 }
 
@@ -26,7 +26,9 @@ void ItemButton::showSteps(const UpgradeItem& item) {
     }
 }
 
-void ItemButton::showLocked() {
+void ItemButton::showLocked(const UpgradeItem& item) {
+    upgrade1->parent()->parent()->setActive(false);
+    lock->getBelow<Text>()->words = LocalizationManager::localize("Level") + " " + std::to_string(item.from);
     object().get<Sprite>()->drawing = "card-item-off";
     object().get<Button>()->interactable = false;
     upgradeText->colour = {52, 26, 29, 150};

@@ -2,7 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
-#include "tables/rows.h"
+#include "tables/stall_table.h"
 
 // Shows a drawing as large as the room allows, in the middle of what its object is part of; pixels.
 void fit(Sprite& picture, const std::string& drawing, Vec2 room);
@@ -17,7 +17,7 @@ public:
     Ref<Object> lock;                          // none: it shows nothing that is locked
 
     void show(const UpgradeItem& item);
-    void showLocked();
+    void showLocked(const UpgradeItem& item);  // with the level that brings it
     void showSteps(const UpgradeItem& item);
     static void describe(Type<ItemButton>& type);
 };

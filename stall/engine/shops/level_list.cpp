@@ -40,15 +40,19 @@ void LevelButton::describe(Type<LevelButton>& type) {
         .field("lock", &LevelButton::lock);
 }
 
-static std::string priceKey() { return "PriceReset" + stallHere().name; }
+std::string priceResetKey() {
+    auto& own = StallTable::here().shops.priceResetKey;
+    return own.empty() ? "PriceReset" + stallHere().name : own;
+}
 
-void LevelManager_Old::started() {
+void LevelList::started() {
     fillList();
-    if (!GameDataPlayerPrefs::hasKey(priceKey())) resetPrice();
+    if (StallTable::here().shops.values == Values::stored && !GameDataPlayerPrefs::hasKey(priceResetKey()))
+        resetPrice();
     if (size) size->scrollTo(0);
 }
 
-void LevelManager_Old::fillList() {
+void LevelList::fillList() {
     auto& data = StallTable::here().levelScoreData;
     LevelButton* next = nullptr;
     for (auto& level : data.levelScoring) {
@@ -67,37 +71,41 @@ void LevelManager_Old::fillList() {
         starsText->words = std::to_string(data.collectedStars()) + "/" + std::to_string(3 * data.levelScoring.size());
 }
 
-void LevelManager_Old::showNewItem(LevelButton& button, const LevelScoring& level) const {
-    Object& icon = button.icon->object();
-    for (auto& brought : StallTable::here().shops.newItem) {
-        auto* item = findNamed(StallTable::here().upgradeItem, brought.item);
-        if (!item || brought.level != level.level || level.playerHighScore() > 0) continue;
-        icon.setActive(true);
-        fit(*button.icon, item->upgradeStat[0].sprite, Vec2{92, 54} * brought.scale);
-    }
+void LevelList::showNewItem(LevelButton& button, const LevelScoring& level) const {
+    const StallTable& table = StallTable::here();
+    auto brought = std::ranges::find(table.shops.newItem, level.level, &NewItem::level);
+    int score = level.playerHighScore();
+    if (brought == table.shops.newItem.end() || (table.shops.newUntilStar ? level.stars(score) : score) > 0) return;
+    auto* item = findNamed(table.upgradeItem, brought->item);
+    button.icon->object().setActive(true);
+    fit(*button.icon, item ? item->upgradeStat.at(0).sprite : brought->drawing, Vec2{92, 54} * brought->scale);
+    if (level.unlock() != 1) button.icon->colour = {128, 128, 128};
 }
 
 // Older games sold dishes at other prices; this mends them once in each save.
-void LevelManager_Old::resetPrice() {
+void LevelList::resetPrice() {
     for (auto& item : StallTable::here().upgradeItem)
         for (auto& row : StallTable::here().priceData)
             if (item.category == "Food" && row.name == item.descriptionName &&
                 (StallTable::here().shops.resetsBoughtPrices || item.level() < 1))
                 row.price() = row.originalPrice;
-    GameDataPlayerPrefs::setInt(priceKey(), 1);
+    GameDataPlayerPrefs::setInt(priceResetKey(), 1);
 }
 
-void LevelManager_Old::openLevel(int level) {
+void LevelList::openLevel(int level) {
     StallTable::here().setLevel(level);
-    PowerUpManager::the().openPowerUpSelectionPanel(stallHere().play);
+    if (StallTable::here().shops.boosts)
+        PowerUpManager::the().openPowerUpSelectionPanel(stallHere().play);
+    else
+        GUIManager::the().openScene(stallHere().play);
 }
 
-void LevelManager_Old::openScene(std::string name) { GUIManager::the().openScene(sceneHere(name)); }
+void LevelList::openScene(std::string name) { GUIManager::the().openScene(sceneHere(name)); }
 
-void LevelManager_Old::describe(Type<LevelManager_Old>& type) {
-    type.field("levelbutton", &LevelManager_Old::levelbutton, "a plate to copy")
-        .field("spacer", &LevelManager_Old::spacer, "where the copies go")
-        .field("size", &LevelManager_Old::size, "the list that scrolls")
-        .field("starsText", &LevelManager_Old::starsText, "stars won, of all there are")
-        .method("OpenScene", &LevelManager_Old::openScene);
+void LevelList::describe(Type<LevelList>& type) {
+    type.field("levelbutton", &LevelList::levelbutton, "a plate to copy")
+        .field("spacer", &LevelList::spacer, "where the copies go")
+        .field("size", &LevelList::size, "the list that scrolls")
+        .field("starsText", &LevelList::starsText, "stars won, of all there are")
+        .method("OpenScene", &LevelList::openScene);
 }

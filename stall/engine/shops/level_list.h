@@ -6,6 +6,9 @@
 #include "engine/ui/scroll_view.h"
 #include "tables/stall_table.h"
 
+// In the save: the prices of this stall have been reset once.
+std::string priceResetKey();
+
 // The plate of a level.
 class LevelButton : public Component {
 public:
@@ -20,7 +23,7 @@ public:
 };
 
 // The levels of a stall, to choose from.
-class LevelManager_Old : public Component {
+class LevelList : public Component {
 public:
     Ref<Object> levelbutton;  // a plate to copy
     Ref<Object> spacer;       // where the copies go
@@ -31,7 +34,7 @@ public:
     void fillList();
     void openLevel(int level);  // 0 is the first
     void openScene(std::string name);
-    static void describe(Type<LevelManager_Old>& type);
+    static void describe(Type<LevelList>& type);
 
 private:
     void resetPrice();

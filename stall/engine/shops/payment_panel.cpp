@@ -1,66 +1,81 @@
 #include "stall/engine/shops/payment_panel.h"
 
-void PaymentPanel::allowChoice(bool allowed) {
-    coinMethodButton->interactable = gemMethodButton->interactable = allowed;
+#include "engine/draw/group.h"
+#include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
+#include "save/other_data.h"
+
+static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
+static void write(const Button& button, const char* part, const std::string& words) {
+    button.object().child(part)->get<Text>()->words = words;
 }
 
-void PaymentPanel::mark(const Ref<Object>& chosen) {
-    for (auto& one : {coinSelection, gemSelection, coinGemSelection}) one->setActive(one == chosen);
-    andText->setActive(chosen == coinGemSelection);
-    orText->setActive(chosen != coinGemSelection);
+void PaymentPanel::created() {
+    auto on = [this](Button& button, std::function<void()> act) { button.onClick.add(this, std::move(act)); };
+    on(*forCoins, [this] { buyEvent(UpgradeMethod::Coin); });
+    on(*forGems, [this] { buyEvent(UpgradeMethod::Gem); });
+    on(*coinMethod, [this] { choose(UpgradeMethod::Coin); });
+    on(*gemMethod, [this] { choose(UpgradeMethod::Gem); });
+    on(*buy, [this] { buyEvent(method); });
 }
 
-void PaymentPanel::showPrice(const std::string& coins, const std::string& gems) {
-    coinRequirementText->words = coins;
-    gemRequirementText->words = gems;
+void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresent) {
+    bool hasChoice = StallTable::here().shops.payment == Payment::choice;
+    choice->setActive(hasChoice);
+    forCoins->object().setActive(!hasChoice);
+    forGems->object().setActive(!hasChoice);
+
+    // A step that needs a higher player level looks flat, but answers a tap with the reason.
+    bool isTooEarly = step && !isPresent && OtherData::playerLevel() < step->playerLevelNeeded;
+    levelNeeded->object().parent()->setActive(isTooEarly);
+    if (isTooEarly) levelNeeded->words = text("Require Player Level") + " " + std::to_string(step->playerLevelNeeded);
+    for (auto& button : {forCoins, forGems, buy}) {
+        button->interactable = step && isPossible;
+        button->object().get<Fade>()->alpha = isTooEarly ? 0.4f : 1;
+        write(*button, "caption", text(step ? "Upgrade" : "Max"));
+        button->object().child("price")->setActive(step && button != buy);
+    }
+
+    std::string coins = "-", gems = "-";
+    if (step) {
+        coins = isPresent ? text("Shop_Present") : toText(step->price);
+        gems = std::to_string(step->gems);
+    }
+    write(*forCoins, "price/words", coins);
+    write(*forGems, "price/words", gems);
+    write(*coinMethod, "words", coins);
+    write(*gemMethod, "words", gems);
+    bool takesBoth = step && step->both;
+    coinMethod->interactable = gemMethod->interactable = step && !takesBoth;
+    choose(takesBoth ? UpgradeMethod::CoinGem : UpgradeMethod::Coin);
 }
 
-void UpgradeInfoPanel::updateStateText(const std::string& current, const std::string& upgrade) {
-    currentState->words = current;
-    upgradeState->words = upgrade;
+void PaymentPanel::choose(UpgradeMethod chosen) {
+    method = chosen;
+    coinMethod->object().child("chosen")->setActive(method != UpgradeMethod::Gem);
+    gemMethod->object().child("chosen")->setActive(method != UpgradeMethod::Coin);
+    between->words = text(method == UpgradeMethod::CoinGem ? "Shop_And" : "Shop_Or");
 }
 
-void UpgradeInfoPanel::updateRequirementAndReward(const std::string& coins, const std::string& gems,
-                                                  const std::string& exp) {
-    showPrice(coins, gems);
-    expText->words = exp;
-}
-
-void ItemInfoPanelManager::updateItemInfo(const std::string& name, const std::string& description,
-                                          const std::string& drawing) {
-    itemName->words = name;
-    itemDescription->words = description;
-    itemImage->drawing = drawing;
+bool PaymentPanel::pay(const UpgradeStat& step, UpgradeMethod method) {
+    auto& hud = GUIManager::the();
+    bool takesCoins = method != UpgradeMethod::Gem, takesGems = method != UpgradeMethod::Coin;
+    if (takesCoins && OtherData::totalMoney() < step.price) {
+        hud.changePanel(hud.areyouSureCoins);
+        return false;
+    }
+    if (takesGems && !hud.buyWithGems(step.gems)) return false;
+    if (takesCoins) hud.updatePlayerTotalMoney(step.price, false);
+    return true;
 }
 
 void PaymentPanel::describe(Type<PaymentPanel>& type) {
-    type.base<UIViewController>()
-        .field("coinMethodButton", &PaymentPanel::coinMethodButton)
-        .field("gemMethodButton", &PaymentPanel::gemMethodButton)
-        .field("coinRequirementText", &PaymentPanel::coinRequirementText)
-        .field("gemRequirementText", &PaymentPanel::gemRequirementText)
-        .field("coinSelection", &PaymentPanel::coinSelection, "seen while coins are chosen")
-        .field("gemSelection", &PaymentPanel::gemSelection)
-        .field("coinGemSelection", &PaymentPanel::coinGemSelection)
-        .field("andText", &PaymentPanel::andText, "between the prices when both are paid")
-        .field("orText", &PaymentPanel::orText)
-        .field("upgradeButton", &PaymentPanel::upgradeButton)
-        .field("upgradeButtonText", &PaymentPanel::upgradeButtonText);
-}
-
-void UpgradeInfoPanel::describe(Type<UpgradeInfoPanel>& type) {
-    type.base<PaymentPanel>()
-        .field("itemImage", &UpgradeInfoPanel::itemImage)
-        .field("upgradeIcon", &UpgradeInfoPanel::upgradeIcon)
-        .field("currentState", &UpgradeInfoPanel::currentState)
-        .field("upgradeState", &UpgradeInfoPanel::upgradeState)
-        .field("itemDescription", &UpgradeInfoPanel::itemDescription)
-        .field("expText", &UpgradeInfoPanel::expText);
-}
-
-void ItemInfoPanelManager::describe(Type<ItemInfoPanelManager>& type) {
-    type.base<PaymentPanel>()
-        .field("itemName", &ItemInfoPanelManager::itemName)
-        .field("itemDescription", &ItemInfoPanelManager::itemDescription)
-        .field("itemImage", &ItemInfoPanelManager::itemImage);
+    type.field("forCoins", &PaymentPanel::forCoins)
+        .field("forGems", &PaymentPanel::forGems)
+        .field("choice", &PaymentPanel::choice)
+        .field("coinMethod", &PaymentPanel::coinMethod)
+        .field("gemMethod", &PaymentPanel::gemMethod)
+        .field("buy", &PaymentPanel::buy)
+        .field("between", &PaymentPanel::between)
+        .field("levelNeeded", &PaymentPanel::levelNeeded);
 }

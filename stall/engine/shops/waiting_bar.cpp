@@ -3,21 +3,33 @@
 #include "engine/core/named.h"
 #include "hud/gui_manager.h"
 #include "meta/services/rewarded_video.h"
+#include "meta/services/statistics.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "tables/stalls.h"
 
 const UpgradeStat& InteriorWaitTime::step() const {
     auto* next = item->nextStep();
     return next ? *next : item->upgradeStat.back();
 }
 
+double InteriorWaitTime::startTime() const {
+    const StallTable& table = StallTable::here();
+    return table.timers().getUpgradeTimeRecords(table.timerName(*item));
+}
+
+void InteriorWaitTime::setStartTime(double unixSeconds) const {
+    const StallTable& table = StallTable::here();
+    table.timers().setUpgradeTimeRecords(table.timerName(*item), unixSeconds);
+}
+
 void InteriorWaitTime::enabled() {
     item = findNamed(StallTable::here().upgradeInteriorItem, object().parent()->name());
-    if (item) gemInstantText->words = std::to_string(step().gems);
+    if (item) gemInstantText->words = std::to_string(TutorialCore::tutorial ? 0 : step().gems);
 }
 
 void InteriorWaitTime::update() {
     if (!item || !item->upgrading()) return;
-    double passed = DateTimeHelper::unixNow() - item->save().getUpgradeTimeRecords(item->name);
+    double passed = DateTimeHelper::unixNow() - startTime();
     Waiting waiting{passed, step().timeToFinishUpgrade};
     bool over = waiting.over();
     done->setActive(over);
@@ -31,17 +43,17 @@ void InteriorWaitTime::instantUpgrade() {
     if (!item) return;
     int gems = TutorialCore::tutorial ? 0 : step().gems;  // the first time is a present
     if (!GUIManager::the().buyWithGems(gems)) return;
-    item->save().setUpgradeTimeRecordAsZero(item->name);
+    setStartTime(0);
+    AttributionEventTracker::trackStallChoice(stallHere().name, StallChoice::InteriorInstantUpgrade);
     update();
-    TutorialCore::advance("FirstTimeInterior", 4, 5, "UpgradeInterior");
 }
 
 void InteriorWaitTime::speedupUpgrade() {
     if (!item || std::exchange(askedForVideo, true)) return;
     watchVideo(*this, [this] {
         if (!item->upgrading()) return;  // collected meanwhile
-        double start = item->save().getUpgradeTimeRecords(item->name);
-        item->save().setUpgradeTimeRecords(item->name, start - step().timeToFinishUpgrade * speedPercentage / 100);
+        double start = startTime();
+        setStartTime(start - step().timeToFinishUpgrade * speedPercentage / 100);
     });
 }
 

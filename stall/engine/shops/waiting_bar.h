@@ -33,6 +33,8 @@ public:
 
 private:
     const UpgradeStat& step() const;
+    double startTime() const;
+    void setStartTime(double unixSeconds) const;
 
     const UpgradeItem* item = nullptr;  // in the stall's table
     bool askedForVideo = false;         // one in each visit

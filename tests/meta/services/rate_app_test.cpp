@@ -3,7 +3,7 @@
 #include "hud/gui_manager.h"
 #include "meta/services/rate_app_manager.h"
 #include "save/other_data.h"
-#include "stall/engine/level/level_score.h"
+#include "stall/engine/level/level_result.h"
 
 #include <gtest/gtest.h>
 

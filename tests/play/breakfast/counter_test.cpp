@@ -24,7 +24,7 @@ TEST_F(Breakfast, BowlsAndPlatesTakeWhatBelongsThere) {
     play.tap("BowlCounter").tap("PlateCounter").tap("Tray 3");
     for (auto* food : {"Ayam", "Bubur", "Ayam", "Ikan", "Kicap", "Kaya"}) play.drag(food, "Bowl 1").wait(0.5f);
     EXPECT_EQ(dish("Bowl 1"), (OnDish{"ayam", "bubur", "ikan"})) << "chicken can be first, soy sauce needs an egg";
-    EXPECT_EQ(find("Bowl 1")->get<StoreDish>()->priceOnPlate, price("Ayam") + price("Bubur") + price("Ikan"));
+    EXPECT_EQ(find("Bowl 1")->get<Plate>()->priceOnPlate, price("Ayam") + price("Bubur") + price("Ikan"));
     EXPECT_TRUE(find("Kicap")->get<Sprite>()->visible) << "its bottle is back";
 
     play.drag("Kaya", "Plate 2").drag("Bubur", "Plate 2").wait(0.5f);
@@ -40,7 +40,7 @@ TEST_F(Breakfast, BowlsAndPlatesTakeWhatBelongsThere) {
 
 TEST_F(Breakfast, PilesFillTheFirstFreePlace) {
     for (int i = 0; i < 5; ++i) play.tap(i % 2 ? "PlateCounter" : "BowlCounter");
-    EXPECT_EQ(World::the().all<StoreDish>().size(), 4u);
+    EXPECT_EQ(World::the().all<Plate>().size(), 4u);
     play.drag("Plate 2", "trash bin").tap("BowlCounter");
     EXPECT_EQ(drawing("Bowl 2"), "bowl-2");
     EXPECT_EQ(lost, 0) << "there was nothing on it";
@@ -87,14 +87,14 @@ TEST_F(Breakfast, TheBoilerGivesOneEggAfterTheOther) {
 }
 
 TEST_F(Breakfast, PowerUpsTogetherBoilEggsAtOnce) {
-    GameplayData::instaCookBoost = GameplayData::superBurnerBoost = true;
+    RunningBoosts::instaCookBoost = RunningBoosts::superBurnerBoost = true;
     float rest = find("EggCooker")->position.y;
     play.tap("TelurSepara").wait(0.5f);
     EXPECT_EQ(CookHalfBoilEgg::eggBoilerState, EggBoilerState::WellDone);
     auto jumps = [&] { return find("EggCooker")->position.y > rest + 0.02f; };
     play.wait(20).waitUntil(jumps, 5);
     EXPECT_TRUE(jumps()) << "they call until they are taken";
-    GameplayData::instaCookBoost = GameplayData::superBurnerBoost = false;
+    RunningBoosts::instaCookBoost = RunningBoosts::superBurnerBoost = false;
 }
 
 TEST_F(Breakfast, TeaIsPouredThenPulled) {
@@ -130,14 +130,14 @@ TEST_F(Breakfast, APullThatWasLeftDoesNotStopTheNext) {
 
 TEST_F(Breakfast, ThePowerUpFillsTheFirstGlassWithOneTap) {
     play.tap("TehDispenser").tap("TehDispenser").wait(3).tap("TehDispenser").wait(0.5f);
-    GameplayData::instaCookBoost = true;
+    RunningBoosts::instaCookBoost = true;
     play.tap("TehDispenser").wait(0.2f);
     EXPECT_EQ(drawing("tehdrink"), "teh-tarik") << "even while it is pulled";
     play.drag("tehdrink", "trash bin");
     EXPECT_EQ(lost, price("Teh Tarik"));
     play.tap("TehDispenser").wait(0.1f);
     EXPECT_EQ(GameplayData::cawan1, Drink::tehtarik);
-    GameplayData::instaCookBoost = false;
+    RunningBoosts::instaCookBoost = false;
 }
 
 // The tray of kuih.

@@ -2,8 +2,8 @@
 #include "engine/input/finger.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
-#include "stall/engine/cooking/store_other_dish.h"
 #include "stall/engine/cooking/utensils.h"
+#include "stall/engine/counter/glass.h"
 
 using Drink = GameplayData::DrinkState;
 
@@ -57,7 +57,7 @@ TEST_F(Kitchen, APlateTakesOneRiceOneCurryAndOneOfEachSide) {
     for (auto* dragged : {"NasiPutih", "NasiLemak", "Sambal", "Sambal", "kariPot", "dalcaPot", "Timun"})
         play.drag(dragged, "Plate 1").wait(0.5f);
     EXPECT_EQ(dish("Plate 1"), (OnDish{"nasiputih", "sambal", "kari", "timun"}));
-    EXPECT_EQ(find("Plate 1")->get<StoreDish>()->priceOnPlate,
+    EXPECT_EQ(find("Plate 1")->get<Plate>()->priceOnPlate,
               price("Nasi Putih") + price("Sambal") + price("Kari") + price("Timun"));
     EXPECT_EQ(drawing("dalcaPot"), "pot-dalca-done") << "the second curry went back into its pot";
 }
@@ -65,12 +65,12 @@ TEST_F(Kitchen, APlateTakesOneRiceOneCurryAndOneOfEachSide) {
 TEST_F(Kitchen, SomeBetterFoodsPayTheirLastStepOnceMore) {
     for (auto& item : StallTable::of("Kitchen").upgradeItem) item.level() = 2;
     play.tap("Tray 1").drag("NasiLemak", "Plate 1").drag("Sambal", "Plate 1");
-    EXPECT_EQ(find("Plate 1")->get<StoreDish>()->priceOnPlate, price("Nasi Lemak") + price("Sambal") + 1);
+    EXPECT_EQ(find("Plate 1")->get<Plate>()->priceOnPlate, price("Nasi Lemak") + price("Sambal") + 1);
 }
 
 TEST_F(Kitchen, PlatesFillTheFirstFreePlace) {
     for (int i = 0; i < 5; ++i) play.tap("Tray 4");
-    EXPECT_EQ(World::the().all<StoreDish>().size(), 4u);
+    EXPECT_EQ(World::the().all<Plate>().size(), 4u);
     play.drag("Plate 2", "trash bin").wait(0.1f);
     EXPECT_EQ(dish("Plate 2"), OnDish{"no dish"});
     play.tap("Tray 2");
@@ -114,7 +114,7 @@ TEST_F(Kitchen, ADrinkIsPouredOnceAndMixed) {
     EXPECT_EQ(GameplayData::cawan2, Drink::ready) << "ice in an empty glass is used up";
     play.tap("kopidrink").tap("KopiDispenser").wait(3);
     EXPECT_EQ(GameplayData::cawan2, Drink::kopi);
-    auto* glass = find("kopidrink")->get<StoreOtherDish>();
+    auto* glass = find("kopidrink")->get<Glass>();
     EXPECT_EQ(glass->priceOnGlass, price("Kopi O"));
     play.drag("Milk", "kopidrink").drag("Ice", "KopiDispenser").drag("Ice", "kopidrink");
     EXPECT_EQ(glass->dish, "kopisusuaisdrink");
@@ -141,15 +141,15 @@ TEST_F(Kitchen, TheBinChargesWhatIsLostButNotWhatNobodyCooked) {
 
 TEST_F(Kitchen, PowerUpsCookAtOnceAndKeepFromBurning) {
     play.tap("Ayam").wait(1);
-    GameplayData::instaCookBoost = true;
+    RunningBoosts::instaCookBoost = true;
     play.tap("RotiPrata").wait(0.5f);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-done");
     EXPECT_EQ(drawing("Pan"), "pan-roti-done");
-    GameplayData::superBurnerBoost = true;
+    RunningBoosts::superBurnerBoost = true;
     play.wait(20);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-done");
     EXPECT_EQ(drawing("Pan"), "pan-roti-done");
-    GameplayData::instaCookBoost = GameplayData::superBurnerBoost = false;
+    RunningBoosts::instaCookBoost = RunningBoosts::superBurnerBoost = false;
     play.wait(9);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-burnt");
 }

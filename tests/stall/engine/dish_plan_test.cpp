@@ -1,4 +1,4 @@
-#include "stall/engine/level/dish_plan.h"
+#include "stall/engine/guests/dish_plan.h"
 #include "engine/data/files.h"
 #include "engine/scene/world.h"
 #include "tables/stall_table.h"

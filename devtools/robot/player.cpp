@@ -1,0 +1,27 @@
+#include "devtools/robot/player.h"
+
+#include "devtools/play.h"
+#include "devtools/robot/cook.h"
+#include "engine/scene/world.h"
+#include "meta/tutorials/tutorial_core.h"
+
+void perform(Play& play, const Act& act) {
+    if (act.onto.empty())
+        play.tap(act.thing);
+    else
+        play.drag(act.thing, act.onto);
+}
+
+// A stall that is no counter has its line here.
+std::unique_ptr<Player> playerOf(const Stall&) { return std::make_unique<Cook>(); }
+
+std::optional<Act> tutorialAct() {
+    if (find("Next")) return Act{"Next", ""};
+    Object* thing = TutorialCore::thingToTouch();
+    auto* awaited = thing ? thing->get<Awaited>() : nullptr;
+    if (!thing || (awaited && !awaited->isReady())) return {};
+    Object* target = TutorialCore::targetToDropOn();
+    return Act{thing->name(), target ? target->name() : ""};
+}
+
+std::optional<Act> Player::next(Seconds pace) { return TutorialCore::tutorial ? tutorialAct() : think(pace); }

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "stall/engine/counter/utensil.h"
+
+// What the clock of done food does while that food may not burn.
+enum class SparedClock {
+    stopsForBoost,  // and counts on in a tutorial
+    countsOn,       // the food burns as soon as it may
+    stops,
+};
+const Names& namesOf(SparedClock);
+
+// A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds
+// more. When it is time, it shows the parts "steam", "smoke", "timer" and perhaps "flame" of its object.
+class Cooker : public Utensil {
+public:
+    std::vector<std::string> time;  // rows of the table's cooking times, added up
+    std::string burnItem;           // of the shop: done food waits that much longer
+    std::vector<int> batch{1};      // portions at once, by the steps of its item
+    std::string cookingSound;       // goes on while the food is raw
+    bool givesRaw = true;           // else the player has to wait until it is done
+    bool burns = true;              // else it calls the player until the food is taken
+    SparedClock spared = SparedClock::stopsForBoost;
+
+    void update() override;
+    void disabled() override { hum(false); }
+    void used() override;
+    void wasted() override { empty(); }  // with all that is left of the batch
+    bool canBurn() const override;
+    std::string problem() const;
+    static void describe(Type<Cooker>& type);
+
+protected:
+    Doneness doneness() const override { return state; }
+    int portionsInside() const override { return portions - (isOut() ? 1 : 0); }
+    bool givesItRaw() const override { return current() ? givesRaw : givesUnfinished; }
+    void offer() override;
+    void filled() override;
+    void emptied() override;
+    void shown() override;
+
+private:
+    static constexpr Seconds warning = 3, untilNextCall = 4;
+    void runClock();
+    void change(Doneness now);
+    void call();
+    void showTimer();
+    void setPart(const char* name, bool on) const;
+    void hum(bool on);
+
+    Doneness state = Doneness::raw;
+    int portions = 0;  // of this batch that nobody took yet; what was left of one thrown away is missing in the next
+    Seconds clock = 0, doneAt = 0, burntAt = 0;
+    bool hasBegun = false, humming = false;
+};

@@ -1,0 +1,128 @@
+#include "stall/engine/counter/dessert_tray.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene_file.h"
+#include "foundation/sound/sound_handler.h"
+#include "hud/gui_manager.h"
+#include "meta/services/statistics.h"
+#include "save/game_data_player_prefs.h"
+#include "save/other_data.h"
+#include "stall/engine/counter/pantry.h"
+#include "stall/engine/level/running_level.h"
+#include "tables/stalls.h"
+
+using Prefs = GameDataPlayerPrefs;
+
+namespace {
+enum FirstUse { unused, promised, opened, refilled };  // values of the first-use key
+}
+
+void DessertTray::started() {
+    if (!oldKey.empty() && Prefs::hasKey(oldKey)) {
+        Prefs::setInt(key, Prefs::getInt(oldKey, 0));
+        Prefs::deleteKey(oldKey);
+    }
+    amount = std::clamp(Prefs::getInt(key, 0), 0, fullTray);
+    if (!firstUseKey.empty() && !Prefs::hasKey(firstUseKey)) {
+        Prefs::setInt(firstUseKey, unused);
+        amount = 0;
+    }
+    // Its tutorial shows how to fill the tray, which only an empty one allows.
+    if (auto* level = RunningLevel::the(); level && level->teaches(food)) setAmount(0);
+    makePanel();
+    show();
+}
+
+void DessertTray::makePanel() {
+    panel = scenes::make("dessert-panel");
+    panel->child("picture")->get<Sprite>()->drawing = drawing + "-" + std::to_string(fullTray);
+    auto clickOf = [this](const char* name) -> auto& { return panel->child(name)->get<Button>()->onClick; };
+    clickOf("Refill").add(this, &DessertTray::refill);
+    clickOf("Cancel").add(this, &DessertTray::closePanel);
+    clickOf("wallet").add(this,
+                          std::function<void()>([] { GUIManager::the().changePanel(GUIManager::the().gemPanel); }));
+}
+
+void DessertTray::setAmount(int pieces) {
+    amount = pieces;
+    Prefs::setInt(key, amount);
+    show();
+}
+
+void DessertTray::show() {
+    object().get<Sprite>()->drawing = drawing + "-" + std::to_string(amount - (isOut() ? 1 : 0));
+    object().child("buy")->setActive(amount == 0 && sells);
+}
+
+void DessertTray::offer() {
+    if (amount == 0) return;
+    give({food});
+    show();
+}
+
+void DessertTray::wasted() {
+    if (Pantry::the().binCharges)
+        used();
+    else
+        show();
+}
+
+bool DessertTray::tapped() {
+    auto* level = RunningLevel::the();
+    if (!sells || (waitsForGoal && level && !level->hasBegun())) return false;
+    if (panel->isOn())
+        closePanel();
+    else
+        openPanel();
+    return true;
+}
+
+bool DessertTray::isPresent() const { return TutorialCore::tutorial || Prefs::getInt(firstUseKey, unused) == opened; }
+
+void DessertTray::openPanel() {
+    if (Prefs::getInt(firstUseKey, unused) == promised) Prefs::setInt(firstUseKey, opened);
+    panel->child("Refill/price")->get<Text>()->words = std::to_string(isPresent() ? 0 : refillCost);
+    panel->child("wallet/gems")->get<Text>()->words = std::to_string(OtherData::gems());
+    // A tutorial needs the panel open until the tray is filled.
+    for (auto* wayOut : {"wallet", "Cancel"}) panel->child(wayOut)->setActive(!TutorialCore::tutorial);
+    panel->setActive(true);
+    moves::openPanel(*panel);
+}
+
+void DessertTray::refill() {
+    auto& hud = GUIManager::the();
+    if (!isPresent()) {
+        if (OtherData::gems() < refillCost) return hud.changePanel(hud.areyouSureGems);
+        hud.updatePlayerGems(refillCost, false);
+        AttributionEventTracker::trackStallChoice(stallHere().name, StallChoice::BuyDessert);
+    }
+    if (Prefs::getInt(firstUseKey, unused) == opened) Prefs::setInt(firstUseKey, refilled);
+    closePanel();
+    setAmount(fullTray);
+    moves::tap(object());
+    SoundHandler::playSound(Sound::upgrade);
+}
+
+void DessertTray::closePanel() {
+    if (panel) panel->setActive(false);
+}
+
+std::string DessertTray::problem() const {
+    for (int pieces = 0; pieces <= fullTray; ++pieces)
+        if (auto one = drawing + "-" + std::to_string(pieces); !Atlas::game().find(one))
+            return Atlas::game().suggest(one);
+    return missing({"buy"});
+}
+
+void DessertTray::describe(Type<DessertTray>& type) {
+    type.base<CounterPart>()
+        .field("food", &DessertTray::food)
+        .field("drawing", &DessertTray::drawing)
+        .field("key", &DessertTray::key)
+        .field("oldKey", &DessertTray::oldKey)
+        .field("firstUseKey", &DessertTray::firstUseKey)
+        .field("sells", &DessertTray::sells)
+        .field("waitsForGoal", &DessertTray::waitsForGoal)
+        .check(&DessertTray::problem);
+}

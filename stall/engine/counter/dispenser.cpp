@@ -1,0 +1,107 @@
+#include "stall/engine/counter/dispenser.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
+#include "meta/boosts/running_boosts.h"
+#include "stall/engine/counter/food_pictures.h"
+#include "stall/engine/counter/pantry.h"
+
+Readiness Dispenser::readiness() const {
+    if (isPouring) return Readiness::working;
+    return glass && glass->isFull() ? Readiness::ready : Readiness::needsTap;
+}
+
+bool Dispenser::tapped() {
+    if (fillsAtOnce()) {
+        if (!glass) putGlass();
+        glass->fill({drink});
+    } else if (readiness() != Readiness::needsTap) {
+        return false;
+    } else if (!glass) {
+        putGlass();
+    } else {
+        start(pour());
+    }
+    return true;
+}
+
+void Dispenser::putGlass() {
+    const Object& place = *object().child("glass");
+    Object& made = scenes::make("glass");
+    made.rename(object().name() + " glass");
+    made.tag = object().name();  // a tutorial that points at the dispenser means its glass too
+    made.setWorldPosition(place.worldPosition());
+    made.scale = place.scale;
+    made.get<Sprite>()->drawing = place.get<Sprite>()->drawing;
+    glass = made.get<Glass>();
+    glass->dish = "glass";
+    glass->dispenser = this;
+    glass->home = made.worldPosition();
+    moves::tap(made);
+    SoundHandler::playSound("glass");
+}
+
+Seconds Dispenser::pourTime() const {
+    constexpr Seconds unset = 2;
+    Seconds needed = fixedTime > 0 ? fixedTime : StallTable::here().time(time);
+    return needed > 0 ? needed : unset;
+}
+
+bool Dispenser::fillsAtOnce() const {
+    return isInstant && RunningBoosts::instaCookBoost && !TutorialCore::tutorial && !(glass && glass->isFull());
+}
+
+namespace {
+// Ends with the routine that pours, also when that is broken off.
+struct PouringSound {
+    int sound = SoundHandler::playLoop("pour-loop");
+    ~PouringSound() { SoundHandler::stop(sound); }
+};
+}  // namespace
+
+Routine Dispenser::pour() {
+    constexpr Seconds lastDrops = 0.1f;
+    Ref<Glass> filled = glass;
+    Seconds needed = pourTime();
+    showPouring(true);
+
+    Object& rising = foodPictures::addPiece(glass->object(), "rising",
+                                            pouring.empty() ? Pantry::foods()[drink].drawing : pouring, 1);
+    auto& sprite = *rising.get<Sprite>();
+    sprite.fill = Fill::fromBottom;
+    sprite.amount = 0;
+    motion::to(sprite, sprite.amount, 1, needed).ease(Ease::linear);
+    {
+        PouringSound sound;
+        co_await seconds(needed + lastDrops);
+    }
+    showPouring(false);
+    if (filled && !filled->isFull()) poured();
+}
+
+void Dispenser::showPouring(bool on) {
+    constexpr float lengths[] = {1, 0.833f, 0.467f};
+    isPouring = on;
+    Object& stream = *object().child("stream");
+    if (!streamItem.empty()) stream.scale.y = lengths[std::min(StallTable::here().steps(streamItem), 2)];
+    stream.setActive(on);
+    if (tilt != 0) motion::rotate(object(), on ? tilt : 0, 0.2f);
+    SoundHandler::playSound(on ? "pour-start" : "pour-end");
+}
+
+std::string Dispenser::problem() const { return missing({"glass", "stream"}); }
+
+void Dispenser::describe(Type<Dispenser>& type) {
+    type.base<CounterPart>()
+        .field("drink", &Dispenser::drink)
+        .field("pouring", &Dispenser::pouring)
+        .field("time", &Dispenser::time)
+        .field("fixedTime", &Dispenser::fixedTime)
+        .field("streamItem", &Dispenser::streamItem)
+        .field("tilt", &Dispenser::tilt)
+        .field("isInstant", &Dispenser::isInstant)
+        .check(&Dispenser::problem);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "stall/engine/counter/glass.h"
+
+// A tap puts a glass below it, the next one fills it, and then it gives the full glass.
+// Its object has the parts "glass", whose Sprite shows how the empty glass looks and stands, and "stream".
+class Dispenser : public CounterPart {
+public:
+    std::string drink;              // a food
+    std::string pouring;            // the drawing that rises in the glass, if not the drink's own
+    std::vector<std::string> time;  // rows of the table's cooking times, added up
+    Seconds fixedTime = 0;          // instead of those
+    std::string streamItem;         // of the shop: with each step the tap is lower, and the stream shorter
+    float tilt = 0;                 // degrees by which it leans while it pours: a teapot
+    bool isInstant = false;         // the power-up for cooking fills the glass with one tap
+
+    Draggable* lift() override { return glass ? glass->lift() : nullptr; }
+    bool tapped() override;
+    bool take(Draggable& thing) override { return glass && glass->take(thing); }
+
+    std::vector<Recipe> recipes() const override { return {{.gives = {drink}, .dish = "glass", .written = written}}; }
+    Foods inside() const override { return glass ? Foods{drink} : Foods{}; }
+    Readiness readiness() const override;
+    std::string problem() const;
+    static void describe(Type<Dispenser>& type);
+
+protected:
+    virtual void poured() { glass->fill({drink}); }
+    Seconds pourTime() const;
+    bool fillsAtOnce() const;
+    Ref<Glass> glass;
+
+private:
+    void putGlass();
+    Routine pour();
+    void showPouring(bool on);
+    bool isPouring = false;
+};

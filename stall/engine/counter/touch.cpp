@@ -1,0 +1,85 @@
+#include "stall/engine/counter/touch.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/input/finger.h"
+#include "engine/input/picking.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/touch.h"
+#include "hud/gui_manager.h"
+#include "stall/engine/level/stall_game_manager.h"
+
+static bool isPaused() { return GUIManager::paused() && !StallGameManager::leadsTheScene(); }
+
+void Touch::enabled() { finger::touched.add(this, &Touch::follow); }
+
+void Touch::disabled() {
+    finger::touched.remove(this, &Touch::follow);
+    sendBack();
+}
+
+void Touch::follow() {
+    switch (finger::phase()) {
+    case finger::Phase::began: return begin();
+    case finger::Phase::moved:
+    case finger::Phase::held: return hold();
+    case finger::Phase::ended: return drop();
+    case finger::Phase::cancelled: return sendBack();
+    case finger::Phase::away: return;
+    }
+}
+
+void Touch::begin() {
+    sendBack();
+    if (!TutorialCore::canTouch || isPaused() || ui::raycast(finger::screen())) return;
+    Ref<Object> touched = picking::first(finger::world());
+    auto* part = touched ? touched->get<CounterPart>() : nullptr;
+    if (!part || !TutorialCore::allowsTouch(*touched)) return;
+
+    motion::kill(*touched, &touched->scale);  // still squashed by the last tap, it would misplace what it gives
+    if (Draggable* thing = part->lift()) return pickUp(*thing);
+    bool worked = part->tapped();
+    if (!touched) return;
+    moves::tap(*touched);
+    if (worked) TutorialCore::tapped(*touched);
+}
+
+void Touch::pickUp(Draggable& thing) {
+    held = thing;
+    Object& object = thing.object();
+    object.get<Sprite>()->layer = Layer::dragged;
+    motion::kill(object);
+    ownScale = object.scale;
+    moves::pickUp(object, ownScale * inHand);
+    hold();
+}
+
+void Touch::hold() {
+    if (isPaused() || !TutorialCore::canTouch) sendBack();
+    if (held) held->object().setWorldPosition(finger::world());
+}
+
+void Touch::drop() {
+    if (isPaused()) return sendBack();
+    Draggable* thing = letGo();
+    if (!thing) return;
+    for (auto& target : picking::all(finger::world())) {
+        if (!target || target == &thing->object() || !TutorialCore::allowsDrop(*target)) continue;
+        if (auto* part = target->get<CounterPart>(); part && part->take(*thing)) return TutorialCore::dropped();
+    }
+    thing->goHome();
+}
+
+void Touch::sendBack() {
+    if (auto* thing = letGo()) thing->goHome();
+}
+
+// Empties the hand.
+Draggable* Touch::letGo() {
+    Draggable* thing = std::exchange(held, nullptr).get();
+    if (!thing) return nullptr;
+    motion::kill(thing->object(), &thing->object().scale);
+    thing->object().scale = ownScale;
+    return thing;
+}
+
+void Touch::describe(Type<Touch>& type) { type.field("inHand", &Touch::inHand); }

@@ -1,0 +1,66 @@
+#include "stall/engine/counter/tray.h"
+
+#include "engine/core/named.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene_file.h"
+#include "engine/scene/world.h"
+#include "foundation/sound/sound_handler.h"
+#include "stall/engine/counter/food_pictures.h"
+#include "stall/engine/counter/pantry.h"
+
+static Readiness roomOnTheTray() { return TrayPlace::firstFree() ? Readiness::needsTap : Readiness::working; }
+
+TrayPlace* TrayPlace::firstFree() {
+    TrayPlace* first = nullptr;
+    for (auto* place : World::the().all<TrayPlace>())
+        if (!place->plate && (!first || place->number < first->number)) first = place;
+    return first;
+}
+
+Plate* TrayPlace::putDish(const std::string& dish, Vec2 from) {
+    TrayPlace* place = firstFree();
+    auto* kind = findNamed(Pantry::foods().dish, dish);
+    if (!place || !kind) return nullptr;
+
+    Object& made = scenes::make("plate");
+    made.tag = dish;
+    made.tag[0] = std::toupper(static_cast<unsigned char>(dish[0]));
+    made.rename(made.tag + " " + std::to_string(place->number));
+    made.scale = {place->dishSize, place->dishSize};
+    made.get<Sprite>()->drawing = drawingAfter(place->number - 1, kind->drawing);
+    place->plate = made.get<Plate>();
+    place->plate->dish = dish;
+    place->plate->home = place->object().worldPosition();
+    made.setWorldPosition(from);
+    motion::moveWorld(made, place->plate->home, 0.15f);
+    moves::tap(made);
+    SoundHandler::playSound(Sound::plate, place->number % 2 ? 0 : 1);
+    return place->plate.get();
+}
+
+std::vector<Recipe> TrayPlace::recipes() const {
+    if (gives.empty()) return {};
+    return {{.dish = gives, .written = written}};
+}
+
+Readiness TrayPlace::readiness() const { return plate || gives.empty() ? Readiness::working : Readiness::needsTap; }
+
+Readiness DishPile::readiness() const { return roomOnTheTray(); }
+
+bool DishPile::tapped() {
+    Plate* plate = TrayPlace::putDish(dish, object().worldPosition());
+    if (plate && !holding.empty()) plate->add(holding);
+    return plate;
+}
+
+void TrayPlace::describe(Type<TrayPlace>& type) {
+    type.base<CounterPart>()
+        .field("number", &TrayPlace::number)
+        .field("dishSize", &TrayPlace::dishSize)
+        .field("gives", &TrayPlace::gives);
+}
+
+void DishPile::describe(Type<DishPile>& type) {
+    type.base<CounterPart>().field("dish", &DishPile::dish).field("holding", &DishPile::holding);
+}

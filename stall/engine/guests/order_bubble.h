@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "foundation/people/looks.h"
+#include "tables/food.h"
+
+// One thing that a guest wants.
+struct Dish {
+    Foods foods;       // nothing more and nothing less
+    Ref<Object> icon;  // in the order bubble
+};
+
+// Shows what a guest waits for, and how long yet. Its object's place is its upper left corner.
+class OrderBubble : public Component {
+public:
+    Ref<Sprite> paper;
+    Ref<Object> foot;     // the bar and the badge
+    Ref<Object> hanging;  // below it: the wish for a dessert
+    Ref<Sprite> filling, badge;
+
+    void write(std::vector<Dish>& order);  // gives each dish its icon
+    void cross(const Dish& served);
+    void shake();  // that is not what it shows
+    void showPatience(float part, Mood mood);
+    void open();
+    void close();
+
+    static void describe(Type<OrderBubble>& type);
+
+private:
+    void addColumn(const std::vector<Dish*>& dishes, Rect room);
+};

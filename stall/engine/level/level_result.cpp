@@ -1,0 +1,234 @@
+#include "stall/engine/level/level_result.h"
+
+#include "engine/motion/moves.h"
+#include "foundation/sound/sound_handler.h"
+#include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
+#include "hud/gui_manager.h"
+#include "meta/services/analytics_events.h"
+#include "meta/services/mobile_ads_manager.h"
+#include "meta/services/rate_app_manager.h"
+#include "meta/services/rewarded_video.h"
+#include "meta/services/statistics.h"
+#include "save/game_data_player_prefs.h"
+#include "save/other_data.h"
+#include "save/progress.h"
+#include "stall/engine/guests/money.h"
+#include "stall/engine/level/running_level.h"
+#include "tables/stalls.h"
+
+static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
+static RunningLevel& level() { return *RunningLevel::the(); }
+
+void LevelResult::started() {
+    levelStartTime = Time::game();
+    level().endEvent.add(this, &LevelResult::finalizeScoring);
+}
+
+void LevelResult::finalizeScoring() {
+    for (auto* pile : World::the().all<Money>()) pile->collect();
+    score = roundHalfEven(OtherData::moneyCollect());
+    starsWon = level().row().stars(score);
+    countForTasks();
+    payOut();
+    GUIManager::the().updatePlayerExpLevel(level().row().levelEXP);
+    keepResult();
+    progress::levelEnded(
+        {stallHere().name, level().index() + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
+    showPanel();
+
+    if (starsWon && asksForRating && RateAppManager::shouldPromptRateApp())
+        start(promptRateApp());
+    else if (starsWon && MobileAdsManager::the()->hasRewardedVideo())
+        start(offerMoreCoins());
+    else if (!starsWon && !std::exchange(hadSecondChance, true))
+        start(offerSecondChance());
+    else
+        letPress();
+}
+
+void LevelResult::countForTasks() {
+    bool onlyNew = pay == Pay::onlyCoins;
+    GameData& save = SaveData::gameData();
+    save.moneyCountDailyTask += score - (onlyNew ? roundHalfEven(coinsBefore) : 0);
+    save.customerCountDailyTask += level().served - (onlyNew ? servedBefore : 0);
+    servedBefore = level().served;
+}
+
+void LevelResult::payOut() {
+    float coins = OtherData::moneyCollect();
+    bool isFirst = coinsBefore <= 0;
+    bool paysAllAgain = pay == Pay::bonusAfterSecondChance && !isFirst;
+    paid = {.coins = paysAllAgain ? coins : std::max(coins - coinsBefore, 0.f)};
+    coinsBefore = coins;
+    if (paysAllAgain || (pay == Pay::bonusAtOnce && isFirst)) {
+        const StallTable& table = bonusOf.empty() ? level().table() : StallTable::of(bonusOf);
+        int secondsUsed = roundHalfEven(level().timeUsed());
+        paid.level = table.levelScoreData.levelScoring.at(level().index()).Money;
+        paid.time = secondsUsed < 1 ? 0 : std::max<int>(0, roundHalfEven(level().timeLimit - secondsUsed));
+    }
+    GUIManager::the().updatePlayerTotalMoney(paid.total(), true);
+}
+
+void LevelResult::keepResult() {
+    StallTable& table = level().table();
+    int& best = level().row().playerHighScore();
+    best = std::max(best, score);
+    if (!starsWon) return;
+
+    SaveData::gameData().kitchenData.totalstar += starsWon;  // of all stalls
+    auto& levels = table.levelScoreData.levelScoring;
+    if (std::size_t next = level().index() + 1; next < levels.size()) {
+        levels[next].unlock() = 1;
+        float& won = table.save().level;
+        if (counting == Counting::everyWin || (counting == Counting::newLevels && won < next)) won += 1;
+    }
+    table.setLevel(level().index() + 1);
+}
+
+// A line for all that went into the wallet, and their sum if there are several.
+void LevelResult::showPaid() {
+    auto show = [this](const char* name, float coins, bool isShown) {
+        Object& line = *lines->child(name);
+        line.setActive(isShown);
+        line.child("value")->get<Text>()->words = toText(coins);
+    };
+    show("coins", paid.coins, true);
+    show("level", paid.level, paid.level > 0);
+    show("time", paid.time, paid.time > 0);
+    show("video", paid.video, paid.video > 0);
+    show("total", paid.total(), paid.total() > paid.coins);
+}
+
+void LevelResult::showPanel() {
+    title->words =
+        text("Level") + " " + std::to_string(level().index() + 1) + " " + text(starsWon ? "Complete" : "Failed");
+    comment->words = text("Result_" + std::to_string(starsWon));
+    cook->drawing = starsWon ? "heroine-cheers" : "heroine-sorry";
+    tips->words = level().tips > 0 ? withValues(text("Result_Tips"), {toText(level().tips)}) : "";
+    served->words = std::to_string(level().served);
+    lost->words = std::to_string(level().lost);
+    showPaid();
+    for (auto& button : buttons) button->interactable = false;
+
+    constexpr Seconds slide = 0.8f;
+    panel->setActive(true);
+    panel->position = {0, 1100};
+    motion::move(*panel, {}, slide).inRealTime();
+    panelBackdrop->object().setActive(true);
+    panelBackdrop->colour.a = 0;
+    motion::fade(*panelBackdrop, 0.55f, 0.5f).inRealTime();
+    for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->setActive(false);
+    SoundHandler::playSound(starsWon ? "level-won" : "level-lost");
+    motion::after(*panel, slide, [this] {
+        for (int i = 0; i < starsWon; ++i) {
+            stars[i]->setActive(true);
+            moves::winStar(*stars[i], i).then([i] { SoundHandler::playSound("star-" + std::to_string(i + 1)); });
+        }
+    }).inRealTime();
+}
+
+void LevelResult::hidePanel() {
+    motion::fade(*panelBackdrop, 0, 0.5f).inRealTime();
+    motion::move(*panel, {0, 1100}, 0.8f).inRealTime().then([this] {
+        panel->setActive(false);
+        panelBackdrop->object().setActive(false);
+    });
+}
+
+void LevelResult::letPress() {
+    bool isGuided = starsWon && !guide.empty() && !GameDataPlayerPrefs::hasKey(guide);
+    for (auto& button : buttons) button->interactable = !isGuided || button == buttons[0];
+}
+
+Routine LevelResult::promptRateApp() {
+    co_await seconds(2);
+    letPress();
+    RateAppManager::showRatePanel();
+}
+
+Routine LevelResult::offerMoreCoins() {
+    co_await seconds(2);
+    letPress();
+    ask(withValues(text("Message_PromptAdsReward"), {std::to_string(videoCoins())}), &LevelResult::giveMoreCoins);
+}
+
+Routine LevelResult::offerSecondChance() {
+    co_await seconds(1);
+    letPress();
+    ask(text(chanceText), &LevelResult::goOnWithLevel);
+}
+
+void LevelResult::ask(const std::string& question, void (LevelResult::*afterVideo)()) {
+    MessageBox::the().standLow();
+    MessageBox::the().show(question, MessageBoxButtons::YesNo, [this, afterVideo](MessageBoxResult answer) {
+        using enum StallChoice;
+        auto [yes, no] = starsWon ? std::pair(WatchAdsAddEarning, DeclineWatchAdsAddEarning)
+                                  : std::pair(WatchAdsAddCustomers, DeclineWatchAdsAddCustomers);
+        AttributionEventTracker::trackStallChoice(stallHere().name, answer == MessageBoxResult::Yes ? yes : no);
+        if (answer == MessageBoxResult::Yes) watchVideo(*this, [this, afterVideo] { (this->*afterVideo)(); });
+    });
+}
+
+int LevelResult::videoCoins() const { return roundHalfEven(OtherData::moneyCollect() * adRewardEarningPercent / 100); }
+
+void LevelResult::giveMoreCoins() {
+    paid.video = videoCoins();
+    GUIManager::the().updatePlayerTotalMoney(paid.video, true);
+    showPaid();
+    AppAnalyticsLogEvent::watchAdsDoubleCoinsEvent();
+}
+
+void LevelResult::goOnWithLevel() {
+    level().secondChance();
+    hidePanel();
+}
+
+void LevelResult::continueGame() {
+    if (level().table().level() > shopUntil)
+        GUIManager::the().restart();
+    else
+        openScene("shop");
+}
+
+void LevelResult::replay() {
+    level().table().setLevel(level().index());
+    GUIManager::the().restart();
+}
+
+void LevelResult::openScene(std::string name) { GUIManager::the().openScene(sceneHere(name)); }
+
+const Names& namesOf(Pay) {
+    static const Names names{{"bonusAtOnce", 0}, {"bonusAfterSecondChance", 1}, {"onlyCoins", 2}};
+    return names;
+}
+
+const Names& namesOf(Counting) {
+    static const Names names{{"newLevels", 0}, {"everyWin", 1}, {"never", 2}};
+    return names;
+}
+
+void LevelResult::describe(Type<LevelResult>& type) {
+    type.field("pay", &LevelResult::pay)
+        .field("bonusOf", &LevelResult::bonusOf)
+        .field("counting", &LevelResult::counting)
+        .field("shopUntil", &LevelResult::shopUntil)
+        .field("asksForRating", &LevelResult::asksForRating)
+        .field("chanceText", &LevelResult::chanceText)
+        .field("adRewardEarningPercent", &LevelResult::adRewardEarningPercent)
+        .field("guide", &LevelResult::guide)
+        .field("panel", &LevelResult::panel)
+        .field("lines", &LevelResult::lines)
+        .field("panelBackdrop", &LevelResult::panelBackdrop)
+        .field("cook", &LevelResult::cook)
+        .field("title", &LevelResult::title)
+        .field("comment", &LevelResult::comment)
+        .field("tips", &LevelResult::tips)
+        .field("served", &LevelResult::served)
+        .field("lost", &LevelResult::lost)
+        .field("stars", &LevelResult::stars)
+        .field("buttons", &LevelResult::buttons)
+        .method("Continue", &LevelResult::continueGame)
+        .method("Replay", &LevelResult::replay)
+        .method("OpenScene", &LevelResult::openScene);
+}

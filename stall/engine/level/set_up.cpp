@@ -1,0 +1,62 @@
+#include "stall/engine/level/set_up.h"
+
+#include "engine/core/named.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/world.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/tutorials.h"
+#include "stall/engine/counter/food_pictures.h"
+
+void unlockItems(const StallTable& table) {
+    for (auto& name : table.unlockedAt(table.level())) {
+        bool& isOwned = findNamed(table.upgradeItem, name)->unlock();
+        if (!std::exchange(isOwned, true) && table.shops.values == Values::stored) ++table.save().unlockItem;
+    }
+}
+
+static bool isDue(const Tutorial& tutorial, const MenuOrder& order, const StallTable& table) {
+    int level = table.level() + 1;
+    if (order.from == level) return !tutorial.isDone() || (level == 1 && tutorial.rules.arming != Arming::once);
+    bool isInBand = order.from > 1 && order.from == table.lastWithNews(table.level());
+    return tutorial.rules.arming == Arming::band && isInBand && !tutorial.isDone();
+}
+
+const MenuOrder* armTutorial(const StallTable& table) {
+    TutorialCore::resetTutorial();
+    for (auto* lesson : table.save().lessons()) lesson->settle();
+    TutorialCore::tutorial = false;
+    TutorialCore::canTouch = true;
+    for (auto& order : table.order) {
+        auto* tutorial = Tutorial::find(order.lesson);
+        if (!tutorial || !isDue(*tutorial, order, table)) continue;
+        tutorial->setDone(false);
+        TutorialCore::handWaits = order.from == table.level() + 1;
+        TutorialCore::arm();
+        return &order;
+    }
+    return nullptr;
+}
+
+static void hide(const std::string& name) {
+    if (auto* object = find(name)) object->setActive(false);
+}
+
+void hideWhatIsLocked(const StallTable& table) {
+    for (std::size_t i = 0; i < table.item.size(); ++i) {
+        const ItemLine& line = table.item[i];
+        std::size_t steps = table.upgradeItem[i].level();
+        bool isOwned = table.upgradeItem[i].unlock();
+        if (steps < 2 || !isOwned) std::ranges::for_each(line.second, hide);
+        for (std::size_t step = steps; step < line.onePerStep.size(); ++step) hide(line.onePerStep[step]);
+        if (isOwned) continue;
+        hide(line.name);
+        std::ranges::for_each(line.brings, hide);
+    }
+}
+
+void showUpgrades(const StallTable& table) {
+    for (std::size_t i = 0; i < table.item.size(); ++i)
+        for (auto& name : table.item[i].changes)
+            if (auto* sprite = find(name) ? find(name)->get<Sprite>() : nullptr)
+                sprite->drawing = drawingAfter(table.upgradeItem[i].level(), sprite->drawing);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "stall/engine/counter/cooker.h"
+#include "stall/engine/counter/pantry.h"
+
+namespace kitchen {
+// The Kitchen pays the benefit of an improved food once more, where shop and price list call it by the same name.
+class BinControl : public Pantry {
+protected:
+    float priceOfRow(const std::string& row) const override;
+};
+
+// A wok that takes its sauce at any time, and keeps it until a dish with that sauce has been served from it.
+class CookOther : public Cooker {
+public:
+    std::string sauce;
+
+    bool take(Draggable& thing) override;
+    void used() override;
+    static void describe(Type<CookOther>& type) { type.base<Cooker>().field("sauce", &CookOther::sauce); }
+
+protected:
+    void filled() override;
+
+private:
+    bool hasSauce = false;
+};
+}  // namespace kitchen
