@@ -1,4 +1,5 @@
 #include "tables/rows.h"
+#include "engine/core/log.h"
 
 const Names& namesOf(Improves) {
     static const Names names{{"byCategory", 0}, {"price", 1}, {"time", 2}, {"burnTime", 3}, {"amount", 4}};
@@ -9,6 +10,12 @@ int LevelScoreData::collectedStars() const {
     int stars = 0;
     for (auto& level : levelScoring) stars += level.stars(level.playerHighScore());
     return stars;
+}
+
+float LevelScoreData::collectedStarProgress() const {
+    int stars = collectedStars();
+    inform("Collected stars: " + std::to_string(stars));
+    return stars / (3.f * levelScoring.size());
 }
 
 void PriceData::describe(Type<PriceData>& type) {

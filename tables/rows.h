@@ -33,6 +33,7 @@ private:
 struct LevelScoreData {
     std::vector<LevelScoring> levelScoring;
     int collectedStars() const;
+    float collectedStarProgress() const;  // from 0 to 1
 };
 
 // What a dish or drink brings. A plate costs the sum of what lies on it.

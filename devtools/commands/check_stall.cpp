@@ -14,11 +14,11 @@
 
 namespace {
 template <class List>
-void needName(const Origin& where, const char* what, const std::string& name, const List& list) {
+void needName(const Origin& where, const std::string& what, const std::string& name, const List& list) {
     if (name.empty() || findNamed(list, name)) return;
     std::vector<std::string_view> names;
     for (auto& one : list) names.push_back(one.name);
-    where.complain(std::string("there is no ") + what + " \"" + name + "\"" + didYouMean(name, names));
+    where.complain("there is no " + what + " \"" + name + "\"" + didYouMean(name, names));
 }
 
 class StallCheck {

@@ -49,9 +49,10 @@ void MessageBox::onButtonClick(Ref<Object> sender) {
 
 void MessageBox::standLow() {
     Object& view = *object().child("view");
-    view.position = {-10, -290};
+    view.position = {-64, -290};
     view.scale = {0.76f, 0.76f};
     view.child("box/cook")->setActive(false);
+    view.child("box/board")->position.x = textMessage->object().position.x;  // it had left room for the cook
 }
 
 void MessageBox::describe(Type<MessageBox>& type) {

@@ -7,6 +7,7 @@
 #include "meta/map/shop_requirements.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
+#include "save/other_data.h"
 #include "save/save_data.h"
 #include "tables/stalls.h"
 
@@ -30,6 +31,7 @@ void Announcements::arrive() {
     if (scenes::exists(stallOf(ShopName::Burger).play) && !kitchen.tutorialNewStallBurger.done())
         return tell("NewStall_Burger", "newBurgerStall");
 
+    if (OtherData::tidyTutorialNewStall()) return;
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;
     tell("NewStallRelease", "newStall");
     GameDataPlayerPrefs::setString("NewStallRelease", newStall->name());

@@ -17,7 +17,7 @@ static int levelsPlayed(const Stall& stall) {
 bool ShopRequirements::canPlay(ShopName shop) {
     const Stall& stall = stallOf(shop);
     if (!stall.lock) return true;
-    if (shop == ShopName::Snack && CountdownTimer::initialize()) return true;
+    if (shop == ShopName::Snack && CountdownTimer::isRunning()) return true;
     return levelsPlayed(stallOf(stall.before)) >= stall.levelsBefore;
 }
 
@@ -26,7 +26,7 @@ bool ShopRequirements::hasStarsFor(ShopName shop) {
     return before.isBuilt() && StallTable::of(before.name).levelScoreData.collectedStars() >= allStars;
 }
 
-int ShopRequirements::gemPrice(ShopName shop) { return CountdownTimer::initialize() ? 0 : stallOf(shop).gems; }
+int ShopRequirements::gemPrice(ShopName shop) { return CountdownTimer::isRunning() ? 0 : stallOf(shop).gems; }
 
 bool ShopRequirements::checkUnlockRequirement() {
     auto open = [](ShopName shop) {

@@ -4,8 +4,10 @@
 
 void DialogPanelController::showDialog(const std::string& message, const std::string& character,
                                        DialogPanelDockAnchor dockAnchor) {
-    for (Object* part : {&iconCharacter->object(), textName->object().parent(), &textSpeech->object()})
-        part->position.x = std::copysign(part->position.x, dockAnchor == DialogPanelDockAnchor::Right ? 1.f : -1.f);
+    float side = dockAnchor == DialogPanelDockAnchor::Right ? 1 : -1;
+    for (Object* part : {&iconCharacter->object(), textName->object().parent()})
+        part->position.x = std::copysign(part->position.x, side);
+    textSpeech->object().position.x = std::copysign(textSpeech->object().position.x, -side);
     iconCharacter->drawing = "portrait-" + character;
     textName->words = LocalizationManager::localize("Speaker_" + character);
     typing.kill();

@@ -178,7 +178,7 @@ void TutorialManager::finish() {
     auto& hud = GUIManager::the();
     if (hud.menuBtn) hud.menuBtn->interactable = true;
     if (hud.currentPanel == overlay) hud.removeCurrent();
-    SaveData::save();
+    SaveData::saveChangesInBackground();
 }
 
 void TutorialManager::describe(Type<TutorialManager>& type) {

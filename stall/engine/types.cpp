@@ -56,7 +56,7 @@ void addStallTypes() {
     Types::add<StallGameManager>();
     Types::add<Supply>();
     Types::add<TimeOfDay>();
-    Types::add<Touch>();
+    Types::add<StallTouch>();
     Types::add<TrashBin>();
     Types::add<TrayPlace>();
     Types::add<Workplace>();

@@ -1,6 +1,7 @@
 #include "stall/kitchen/random_orders.h"
 
 #include "engine/core/random.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
@@ -28,6 +29,10 @@ int DecideDishRandomly::draw(int count, std::vector<int>& weights) {
     int index = Possibilities::calculatePossibility(count, weights);
     if (weights != before) drawn.emplace_back(&weights, index);
     return index;
+}
+
+bool DecideDishRandomly::canOrder() const {
+    return dishOrdered < maxDishOrdered && (GUIManager::the().onXML || currentClickTotal <= maxClick);
 }
 
 void DecideDishRandomly::checkPossibilities() {
@@ -120,7 +125,6 @@ void Possibilities::describe(Type<Possibilities>& type) {
 
 void DecideDishRandomly::describe(Type<DecideDishRandomly>& type) {
     type.field("maxClick", &DecideDishRandomly::maxClick, "taps that all orders together may cost")
-        .field("maxDishOrdered", &DecideDishRandomly::maxDishOrdered)
-        .field("onXML", &DecideDishRandomly::onXML);
+        .field("maxDishOrdered", &DecideDishRandomly::maxDishOrdered);
 }
 }  // namespace kitchen

@@ -21,9 +21,8 @@ class DecideDishRandomly : public Component {
 public:
     int maxClick = 10;  // taps that all orders together may cost
     int maxDishOrdered = 3;
-    bool onXML = false;  // the level follows a plan: taps are not counted
 
-    bool canOrder() const { return dishOrdered < maxDishOrdered && (onXML || currentClickTotal <= maxClick); }
+    bool canOrder() const;                // taps count only where no plan is followed
     DishType decideDish();                // one that the chosen level of the Kitchen allows
     std::vector<DishType> decideOrder();  // all that one guest wants; SeatedArrivals takes it as an entry of its plan
     void resetOrder() { dishOrdered = currentClickTotal = 0; }

@@ -11,59 +11,83 @@
 #include <gtest/gtest.h>
 
 namespace {
+struct Slow : Awaited {
+    bool ready = false;
+    bool isReady() const override { return ready; }
+};
+
 struct Lesson {
     LocalServices phone;
     Lesson() {
         addAllTypes();
-        for (auto name : {"KopiDispenser", "dalcaPot", "Ayam", "DeepFriedWok"}) World::the().add(name);
+        for (auto name : {"KopiDispenser", "Guest", "Ayam", "Plate", "TehDispenser"}) World::the().add(name);
+        fryer = World::the().add("DeepFriedWok").add<Slow>();
         GUIManager::the();
         game::frame(0.1);
-        TutorialCore::tutorial = true;
     }
     // The first press only completes the words.
     void next() {
         for (int press = 0; press < 2; ++press) find("Next")->get<Button>()->fire();
     }
+    void tap(const char* name) { TutorialCore::tapped(*find(name)); }
     bool talks() { return find("Overlay"); }
-    bool showsHand() { return find("Hand"); }
+    bool showsHand() {
+        game::frame(0.1);
+        return find("Hand");
+    }
+    Ref<Slow> fryer;
 };
 }  // namespace
 
 TEST(Tutorials, TalkUntilItIsThePlayersTurnAndGoOnWhenItIsDone) {
     Lesson lesson;
-    TutorialCore::begin("DrinksTutorial", "drinks");
-    for (int line = 0; line < 3; ++line) {
-        EXPECT_FALSE(TutorialCore::canTouch);
-        lesson.next();
-    }
+    TutorialCore::begin("drinks");
+    EXPECT_FALSE(TutorialCore::canTouch);
+    lesson.next();
     EXPECT_TRUE(lesson.talks());
-    EXPECT_EQ(TutorialCore::touchable, std::vector<std::string>{"KopiDispenser"});
     lesson.next();
     EXPECT_TRUE(TutorialCore::canTouch && lesson.showsHand() && !lesson.talks());
+    EXPECT_TRUE(TutorialCore::allowsTouch(*find("KopiDispenser")));
+    EXPECT_FALSE(TutorialCore::allowsTouch(*find("Ayam")));
 
-    TutorialCore::advance("DrinksTutorial", 1, 2, "drinks");
+    lesson.tap("KopiDispenser");
     EXPECT_TRUE(!TutorialCore::canTouch && !lesson.showsHand() && lesson.talks());
     lesson.next();
-    TutorialCore::advance("DrinksTutorial", 2, 3, "drinks");
-    for (int line = 0; line < 3; ++line) lesson.next();
-    EXPECT_TRUE(TutorialCore::canTouch);
-    TutorialCore::advance("DrinksTutorial", 3, 4, "drinks");
+    lesson.tap("KopiDispenser");
+    lesson.next();
+    lesson.tap("KopiDispenser");
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("DrinksTutorial", 0), 3) << "a tap is no drag";
+    EXPECT_FALSE(TutorialCore::allowsDrop(*find("Plate")));
+    TutorialCore::dropped();
     EXPECT_TRUE(TutorialCore::tutorial);
     lesson.next();
     EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial && !lesson.talks());
     EXPECT_TRUE(SaveData::gameData().kitchenData.tutorialDrink.done());
 }
 
+TEST(Tutorials, ThoseOfBreakfastDontStopThePlayBetweenTheirFirstAndLastLine) {
+    Lesson lesson;
+    TutorialCore::begin("tehTarik");
+    lesson.next();
+    for (int tap = 0; tap < 3; ++tap) {
+        EXPECT_TRUE(TutorialCore::canTouch && !lesson.talks());
+        lesson.tap("TehDispenser");
+    }
+    TutorialCore::dropped();
+    EXPECT_TRUE(lesson.talks());
+}
+
 TEST(Tutorials, TheHandWaitsForFoodThatHasToCook) {
+    Lesson lesson;
     for (bool waits : {true, false}) {
-        Lesson lesson;
+        lesson.fryer->ready = false;
         TutorialCore::handWaits = waits;
-        TutorialCore::begin("PotTutorial", "pot");
-        for (int line = 0; line < 4; ++line) lesson.next();
-        TutorialCore::advance("PotTutorial", 1, 2, "pot");
+        TutorialCore::begin("ayam");
+        for (int line = 0; line < 2; ++line) lesson.next();
+        lesson.tap("Ayam");
         lesson.next();
         EXPECT_EQ(lesson.showsHand(), !waits);
-        TutorialCore::foodDoneEvent();
+        lesson.fryer->ready = true;
         EXPECT_TRUE(lesson.showsHand());
         GUIManager::leavingSceneEvent();
     }
@@ -71,12 +95,10 @@ TEST(Tutorials, TheHandWaitsForFoodThatHasToCook) {
 
 TEST(Tutorials, WhoReadsSlowlyIsShownTheFoodThatGotDoneMeanwhile) {
     Lesson lesson;
-    TutorialCore::handWaits = true;
-    TutorialCore::begin("AyamTutorial", "ayam");
-    for (int line = 0; line < 3; ++line) lesson.next();
-    TutorialCore::advance("AyamTutorial", 1, 2, "ayam");
-    TutorialCore::foodDoneEvent();
-    lesson.next();
+    TutorialCore::begin("ayam");
+    for (int line = 0; line < 2; ++line) lesson.next();
+    lesson.tap("Ayam");
+    lesson.fryer->ready = true;
     EXPECT_FALSE(lesson.showsHand());
     lesson.next();
     EXPECT_TRUE(lesson.showsHand());
@@ -84,7 +106,7 @@ TEST(Tutorials, WhoReadsSlowlyIsShownTheFoodThatGotDoneMeanwhile) {
 
 TEST(Tutorials, OneThatWasLeftStartsOverInTheNextLevel) {
     Lesson lesson;
-    TutorialCore::begin("DrinksTutorial", "drinks");
+    TutorialCore::begin("drinks");
     lesson.next();
     GUIManager::leavingSceneEvent();
     EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial && !lesson.talks());
@@ -96,14 +118,14 @@ TEST(Tutorials, OneThatWasLeftStartsOverInTheNextLevel) {
     EXPECT_FALSE(GameDataPlayerPrefs::hasKey("DrinksTutorial"));
     EXPECT_EQ(SaveData::gameData().curTutorial, "");
 
-    SaveData::gameData().curTutorial = "burger";  // whose stall sees to it
+    SaveData::gameData().curTutorial = "of another version";
     TutorialCore::resetTutorial();
-    EXPECT_EQ(SaveData::gameData().curTutorial, "burger");
+    EXPECT_EQ(SaveData::gameData().curTutorial, "of another version");
 }
 
 TEST(Tutorials, AnUnknownOneGivesTheTouchesBack) {
     Lesson lesson;
-    TutorialCore::begin("NoTutorial", "nobody's");
+    TutorialCore::begin("nobody's");
     EXPECT_TRUE(TutorialCore::canTouch && !TutorialCore::tutorial);
 }
 

@@ -3,9 +3,9 @@
 #include "foundation/loading.h"
 #include "hud/gui_manager.h"
 #include "meta/boosts/power_up_manager.h"
+#include "meta/boosts/running_boosts.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
-#include "stall/engine/blackboard.h"
 #include "tables/stall_table.h"
 
 #include <gtest/gtest.h>

@@ -1,35 +1,35 @@
 #include "devtools/play.h"
+#include "engine/core/named.h"
 #include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
+#include "meta/boosts/running_boosts.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "save/progress.h"
-#include "stall/engine/blackboard.h"
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/plate.h"
 #include "stall/engine/guests/arrivals.h"
 #include "stall/engine/guests/money.h"
 #include "stall/engine/level/level_result.h"
+#include "stall/engine/level/stall_game_manager.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 Guest* guest(int seat) {
-    auto* object = find("Customer " + std::to_string(seat));
+    auto* object = find("Guest " + std::to_string(seat));
     return object ? object->get<Guest>() : nullptr;
 }
+RunningLevel& level() { return *RunningLevel::the(); }
+SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
 bool isWaiting(int seat) { return guest(seat) && guest(seat)->isWaiting(); }
 bool isOver() { return find("panel") != nullptr; }
 
-DishType dish(const std::string& name, const std::vector<std::string>& sides = {}) {
-    DishType made{name, {}};
-    for (auto& side : sides) made.sideDish.push_back({side});
-    return made;
-}
+DishType dish(const std::string& name) { return {name, {}}; }
 
 // A level whose guests order what the test needs: each wants all of its dishes.
 struct LevelPlay : testing::Test {
@@ -37,22 +37,20 @@ struct LevelPlay : testing::Test {
     StallTable& table = StallTable::of("Kitchen");
 
     void plan(int guests, const std::vector<DishType>& order, float atOnce = 3) {
-        DishSetupController::Instance->setDishInfo({std::vector(guests, SetupDish{order, 0.5f, atOnce})});
-        GameplayData::noCustomer = guests;
+        arrivals().plan = DishPlan(guests, SetupDish{order, 0.5f, atOnce});
     }
     // On the first free tray, without asking whether the kitchen could cook it.
-    Object& plate(const std::vector<std::string>& foods, float price) {
+    Object& plate(const Foods& foods) {
         int number = 1;
         while (find("Plate " + std::to_string(number))) ++number;
         play.tap("Tray " + std::to_string(number));
         auto& made = *find("Plate " + std::to_string(number));
-        made.get<Plate>()->listFood = foods;
-        made.get<Plate>()->priceOnPlate = price;
+        made.get<Plate>()->add(foods);
         return made;
     }
-    void serve(int seat, const std::vector<std::string>& foods = {"nasilemak", "sambal"}, float price = 7) {
+    void serve(int seat, const Foods& foods = {"nasilemak", "sambal"}) {
         play.waitUntil([=] { return isWaiting(seat); });
-        play.drag(plate(foods, price).name(), "Customer " + std::to_string(seat));
+        play.drag(plate(foods).name(), "Guest " + std::to_string(seat));
     }
     void earn(float coins) { GUIManager::the().updatePlayerCurrentMoney(coins, false); }
 };
@@ -68,10 +66,10 @@ TEST_F(LevelPlay, AServedGuestPaysWithATipAndTheSeatIsFreeOnceTheCoinsAreTaken) 
     EXPECT_FALSE(find("Plate 2"));
     play.wait(1);
     EXPECT_EQ(OtherData::moneyCollect(), 0);
-    EXPECT_TRUE(GameplayData::emptySeat01);
+    EXPECT_TRUE(find<Seats>()->isTaken(1));
     play.tap("Money 1").tap("Money 1").wait(1);
     EXPECT_EQ(OtherData::moneyCollect(), 7 + 4);
-    EXPECT_FALSE(GameplayData::emptySeat01);
+    EXPECT_FALSE(find<Seats>()->isTaken(1));
 }
 
 TEST_F(LevelPlay, OnePlateServesOneOfTwoEqualDishes) {
@@ -89,22 +87,22 @@ TEST_F(LevelPlay, OnePlateServesOneOfTwoEqualDishes) {
 TEST_F(LevelPlay, ALostGuestsCoinsDontFreeTheSeatUnderTheNextOne) {
     plan(2, {dish("Nasi Lemak"), dish("Kopi O")}, 1);
     serve(1);
-    play.waitUntil([] { return GameplayData::countOfCustomerLost == 1; }, 100);
+    play.waitUntil([] { return level().lost == 1; }, 100);
     EXPECT_EQ(OtherData::moneyCollect(), 0);
     ASSERT_TRUE(find("Money 0"));
     play.waitUntil([] { return isWaiting(1); });
     play.tap("Money 0").wait(1);
     EXPECT_EQ(OtherData::moneyCollect(), 7 + 4);
-    EXPECT_TRUE(GameplayData::emptySeat01);
+    EXPECT_TRUE(find<Seats>()->isTaken(1));
 }
 
 TEST_F(LevelPlay, WhenCoinsLieOnAllSeatsTheNextGuestWaitsOutside) {
     plan(4, {dish("Nasi Lemak")});
     for (int seat : {1, 2, 3}) serve(seat);
     play.wait(10);
-    EXPECT_EQ(SpawnCustomerManager::the()->customersToCome(), 1);
+    EXPECT_EQ(arrivals().toCome(), 1);
     play.tap("Money 2").wait(5);
-    EXPECT_EQ(SpawnCustomerManager::the()->customersToCome(), 0);
+    EXPECT_EQ(arrivals().toCome(), 0);
     serve(2);
     play.wait(1);
     for (int seat : {1, 2, 3}) play.tap("Money " + std::to_string(seat));
@@ -124,7 +122,7 @@ TEST_F(LevelPlay, AGuestTakesTheFirstSeatThatIsFreeByThen) {
 TEST_F(LevelPlay, TimeOverWithCoinsOnAllSeatsStillEndsTheLevel) {
     plan(4, {dish("Nasi Lemak")});
     for (int seat : {1, 2, 3}) serve(seat);
-    play.wait(GameplayData::timer);
+    play.wait(level().timeLimit);
     for (int seat : {1, 2, 3}) play.tap("Money " + std::to_string(seat));
     play.waitUntil(isOver, 10);
     EXPECT_TRUE(isOver());
@@ -140,7 +138,7 @@ TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
     RunningBoosts::doubleCustomerTimeBoost = RunningBoosts::doubleProfitBoost = RunningBoosts::tripleProfitBoost = true;
     plan(1, {dish("Nasi Lemak")});
     play.waitUntil([] { return isWaiting(1); }).wait(1);
-    EXPECT_NEAR(guest(1)->patienceLeft(), 2 * GameplayData::waitTime, 2);
+    EXPECT_NEAR(guest(1)->patienceLeft(), 2 * level().patience, 2);
     RunningBoosts::infiniteCustomerTimeBoost = true;
     play.wait(300);
     serve(1);
@@ -149,13 +147,14 @@ TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
 }
 
 TEST_F(LevelPlay, ADessertServedInTimeIsPaidWithTheRest) {
-    SpawnCustomerManager::the()->dessert = {"timun", 1, 100, 0, 8};
+    findNamed(table.foods.food, "timun")->dish = "hand";
+    arrivals().dessert = {.food = "timun", .chance = 100, .latest = 0};
     plan(2, {dish("Nasi Lemak")}, 1);
-    play.waitUntil([] { return isWaiting(1); }).wait(1).drag("Timun", "Customer 1").drag("Timun", "Customer 1");
+    play.waitUntil([] { return isWaiting(1); }).wait(1).drag("Timun", "Guest 1").drag("Timun", "Guest 1");
     serve(1);
     play.wait(1).tap("Money 1");
     EXPECT_EQ(OtherData::moneyCollect(), 7 + 4 + 1);
-    play.waitUntil([] { return isWaiting(2); }).wait(9).drag("Timun", "Customer 2");
+    play.waitUntil([] { return isWaiting(2); }).wait(9).drag("Timun", "Guest 2");
     serve(2);
     play.wait(1).tap("Money 2");
     EXPECT_EQ(OtherData::moneyCollect(), 12 + 7 + 4) << "too late";
@@ -169,8 +168,7 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     earn(row.scoreStar2 - 11);
     serve(1);
     play.wait(1).tap("Money 1").waitUntil(isOver, 10);
-    int left = roundHalfEven(GameplayData::timer) -
-               roundHalfEven(GameplayData::timer - SpawnCustomerManager::the()->timeLeft());
+    int left = roundHalfEven(level().timeLimit) - roundHalfEven(level().timeLimit - level().timeLeft());
     EXPECT_EQ(OtherData::totalMoney(), row.Money + row.scoreStar2 + left);
     EXPECT_EQ(row.playerHighScore(), row.scoreStar2);
     EXPECT_EQ(told.stars, 2);
@@ -181,6 +179,7 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     float before = OtherData::totalMoney();
     play.wait(4).tap("Yes").wait(5);
     EXPECT_EQ(OtherData::totalMoney(), before + roundHalfEven(row.scoreStar2 / 2.0));
+    EXPECT_EQ(play.words("total/value"), toText(OtherData::totalMoney())) << "the result adds up to what was paid";
     play.tap("Replay");
     EXPECT_EQ(table.level(), 2) << "until the dining room was shown, a winner can only go on";
     play.tap("Continue").waitUntil([] { return !Loading::isLoading(); });
@@ -190,15 +189,15 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
 
 TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
     plan(7, {dish("Nasi Lemak")}, 1);
-    GameplayData::timer = 1;
+    level().timeLimit = 1;
     earn(5);
     play.waitUntil(isOver, 100);
     float paid = OtherData::totalMoney();
     EXPECT_EQ(paid, table.levelScoreData.levelScoring[1].Money + 5);
-    GameplayData::timer = 500;
+    level().timeLimit = 500;
     play.wait(3).tap("Yes").wait(5);
     EXPECT_FALSE(isOver());
-    EXPECT_EQ(SpawnCustomerManager::the()->customersToCome(), 5);
+    EXPECT_EQ(arrivals().toCome(), 5);
 
     for (int i = 0; i < 5; ++i) {
         int seat = i % 2 + 1;  // coins still lie on the other one when the next guest comes
@@ -212,7 +211,7 @@ TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
 
 TEST_F(LevelPlay, WhoLosesAgainIsNotAskedAgain) {
     plan(7, {dish("Nasi Lemak")}, 1);
-    GameplayData::timer = 1;
+    level().timeLimit = 1;
     play.waitUntil(isOver, 100).wait(2).tap("Yes").wait(5);
     EXPECT_FALSE(isOver());
     play.waitUntil(isOver, 100).wait(0.9f);
@@ -227,15 +226,15 @@ TEST_F(LevelPlay, WhoLosesAgainIsNotAskedAgain) {
 TEST(LevelStart, WaitsForTheScenesManagerWhereItIsToldTo) {
     Play play{"MainMenu"};
     std::vector<GameState> states;
-    World::the().build([&] {
+    World::the().replaceScene("CookingScene", [&] {
         auto& manager = World::the().add("manager").add<StallGameManager>();
         manager.startFromStallScene = true;
         manager.gameStateChangedEvent.add([&](GameState state) { states.push_back(state); });
-        scenes::make("kitchen-counter");
-        scenes::make("level");
+        scenes::make("kitchen/counter");
+        scenes::make("level-with-seats").add<PlannedArrivals>();
     });
     play.wait(1);
-    DishSetupController::Instance->setDishInfo({});
+    arrivals().plan.clear();
     EXPECT_EQ(states, std::vector{GameState::Ready});
     play.waitUntil([] { return find("Goal") != nullptr; }, 5);
     EXPECT_TRUE(find("Goal"));
@@ -245,13 +244,13 @@ TEST(LevelStart, WaitsForTheScenesManagerWhereItIsToldTo) {
     EXPECT_EQ(states, (std::vector{GameState::Ready, GameState::Started})) << "only changes are told";
     find("manager")->destroy();
     play.wait(0.1f);
-    EXPECT_FALSE(GameplayData::startFromStallScene);
+    EXPECT_FALSE(StallGameManager::leadsTheScene());
 }
 
 TEST(LevelEnd, TheLastLevelCanBeReplayed) {
     Play play{"CookingScene", Level{30}};
     SaveData::gameData().keyValueTable["FirstTimeInterior"] = 1;
-    DishSetupController::Instance->setDishInfo({});
+    arrivals().plan.clear();
     GUIManager::the().updatePlayerCurrentMoney(1000, false);
     play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::NoneLoaded;
     play.waitUntil(isOver, 20).wait(2).tap("Replay").waitUntil([] { return !Loading::isLoading(); });
@@ -260,16 +259,16 @@ TEST(LevelEnd, TheLastLevelCanBeReplayed) {
 
 TEST(LevelEnd, NothingBurnsWhileNobodyCanTakeIt) {
     Play play{"CookingScene", Level{6}};
-    DishSetupController::Instance->setDishInfo({});
+    arrivals().plan.clear();
     play.wait(5).tap("RotiPrata").waitUntil(isOver, 20);
     auto& pan = *find("Pan")->get<Cooker>();
     ASSERT_TRUE(isOver() && !pan.isEmpty());
     play.wait(30);
-    EXPECT_NE(pan.looks(), Doneness::burnt);
-    DishSetupController::Instance->setDishInfo({{SetupDish{{dish("Nasi Lemak")}, 0.5f, 1}}});
-    SpawnCustomerManager::the()->secondChance();
+    EXPECT_NE(pan.readiness(), Readiness::spoilt);
+    arrivals().plan = {SetupDish{{dish("Nasi Lemak")}, 0.5f, 1}};
+    level().secondChance();
     play.wait(30);
-    EXPECT_EQ(pan.looks(), Doneness::burnt);
+    EXPECT_EQ(pan.readiness(), Readiness::spoilt);
 }
 
 TEST(LevelStart, TheFirstGuestOrdersWhatATutorialTeaches) {
@@ -278,9 +277,9 @@ TEST(LevelStart, TheFirstGuestOrdersWhatATutorialTeaches) {
     play.waitUntil([] { return guest(1) != nullptr; }, 20);
     ASSERT_TRUE(guest(1));
     ASSERT_EQ(guest(1)->order().size(), 1u);
-    EXPECT_EQ(guest(1)->order()[0].dishesOrdered, (std::vector<std::string>{"rotiprata", "dalca"}));
+    EXPECT_EQ(guest(1)->order()[0].foods, (std::vector<std::string>{"rotiprata", "dalca"}));
     play.wait(100);
-    EXPECT_EQ(guest(1)->patienceLeft(), GameplayData::waitTime) << "nobody is in a hurry during a lesson";
+    EXPECT_EQ(guest(1)->patienceLeft(), level().patience) << "nobody is in a hurry during a lesson";
 }
 
 // What the lesson shows bright can be touched before Next, or after it.
@@ -290,7 +289,6 @@ static void followTheFirstLesson(bool waitsForItsTurn) {
     auto next = [&] { play.wait(3).tap("Next"); };
     auto listen = [&] { waitsForItsTurn ? next() : void(play.wait(1)); };
     next();
-    next();
     listen();
     play.tap("Tray 1");
     listen();
@@ -298,7 +296,7 @@ static void followTheFirstLesson(bool waitsForItsTurn) {
     listen();
     play.drag("Sambal", "Plate 1");
     listen();
-    play.drag("Plate 1", "Customer 1");
+    play.drag("Plate 1", "Guest 1");
     play.wait(2);
     listen();
     play.tap("Money 1");
@@ -309,20 +307,15 @@ static void followTheFirstLesson(bool waitsForItsTurn) {
 }
 
 // Whoever left it half-way and then plays another level has nobody who would give the touches back.
-TEST(LevelStart, ALessonWithoutItsTeacherIsAnOrderLikeAnyOther) {
+TEST(LevelStart, WithoutItsTutorialALevelFollowsItsPlan) {
     Play play{"CookingScene", Level{7}};
     GameDataPlayerPrefs::deleteKey("DraggingTutorial");
+    arrivals().plan = {SetupDish{{dish("Nasi Lemak"), dish("Kopi O")}, 0.5f, 1}};
     play.waitUntil([] { return isWaiting(1); }, 20);
     ASSERT_TRUE(isWaiting(1));
-    EXPECT_EQ(guest(1)->order()[0].dishesOrdered, (std::vector<std::string>{"nasilemak", "sambal"}));
-    play.tap("Tray 1")
-        .drag("NasiLemak", "Plate 1")
-        .drag("Sambal", "Plate 1")
-        .drag("Plate 1", "Customer 1")
-        .wait(1)
-        .tap("Money 1");
-    EXPECT_GT(OtherData::moneyCollect(), 0);
-    EXPECT_EQ(GameDataPlayerPrefs::getInt("DraggingTutorial", 0), 6);
+    play.tap("Tray 1").drag("NasiLemak", "Plate 1").drag("Sambal", "Plate 1").drag("Plate 1", "Guest 1");
+    EXPECT_EQ(guest(1)->order().at(0).foods, Foods{"kopi"});
+    EXPECT_FALSE(GameDataPlayerPrefs::hasKey("DraggingTutorial"));
 }
 
 TEST(LevelStart, TheFirstLessonLeadsToTheCoinsAndTheLevelGoesOn) { followTheFirstLesson(true); }

@@ -2,12 +2,12 @@
 #include "devtools/robot/clumsy.h"
 #include "engine/core/random.h"
 #include "save/save_data.h"
+#include "tests/play/built_stalls.h"
 
 #include <gtest/gtest.h>
 
-struct Robot : testing::TestWithParam<ShopName> {};
-INSTANTIATE_TEST_SUITE_P(Stall, Robot, testing::Values(ShopName::Kitchen, ShopName::Breakfast),
-                         [](auto& stall) { return stallOf(stall.param).name; });
+struct Robot : OfEachStall {};
+FOR_EACH_STALL(Robot);
 
 // A stall has to be won by everybody who tries, and to leave something to wish for.
 TEST_P(Robot, WinsAsWellAsItIsQuick) {

@@ -6,7 +6,6 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
-#include "stall/engine/blackboard.h"
 #include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
 #include "tables/stall_table.h"
@@ -197,7 +196,7 @@ TEST(DiningRoom, IsSeenFromTheKitchen) {
     EXPECT_TRUE(find("fan")->get<Sprite>()->visible);
     EXPECT_FALSE(find("flower")->get<Sprite>()->visible);
     EXPECT_EQ(thing("Fan").level(), 1);
-    EXPECT_EQ(GameplayData::extraWaitTime, 6);
+    EXPECT_EQ(kitchen().morePatience(), 3 + 3 + 3);
 }
 
 TEST(BreakfastMenus, ItsShopHasTabsAndMendsPricesOfWhatWasBought) {
@@ -245,24 +244,25 @@ TEST(BreakfastMenus, AVideoTakesHalfOfTheWait) {
     EXPECT_EQ(words("time"), "00:03:20");
 }
 
-TEST(StallWays, PanelsShowHowToPay) {
-    World::the().clear();
-    auto part = [](const char* name) { return Ref<Object>(World::the().add(name)); };
-    auto& panel = World::the().add("panel").add<ItemInfoPanelManager>();
-    panel.coinSelection = part("coin"), panel.gemSelection = part("gem"), panel.coinGemSelection = part("both");
-    panel.andText = part("and"), panel.orText = part("or");
-    auto seen = [] {
-        std::string names;
-        for (auto name : {"coin", "gem", "both", "and", "or"})
-            if (find(name)) names += std::string(name) + " ";
-        return names;
-    };
-    panel.useCoinMethodUI();
-    EXPECT_EQ(seen(), "coin or ");
-    panel.useGemMethodUI();
-    EXPECT_EQ(seen(), "gem or ");
-    panel.useCoinGemMethodUI();
-    EXPECT_EQ(seen(), "both and ");
+TEST(StallWays, TheWayToPayIsChosenUnlessAStepTakesBoth) {
+    kitchen().shops.payment = Payment::choice;
+    auto& steps = row(kitchen().upgradeItem, "NasiLemak").upgradeStat;
+    for (auto& step : steps) step = {.price = 100, .gems = 2, .both = &step == &steps.back(), .sprite = step.sprite};
+    experienced(250, 3);
+    Play play{"UpgradeKitchen"};
+    auto wallet = [] { return std::pair<float, int>(SaveData::gameData().totalMoney, SaveData::gameData().gems); };
+    play.tap("Buy").wait(1);
+    EXPECT_EQ(wallet(), std::pair(150.f, 3));
+    play.tap("WithGems").tap("Buy").wait(1);
+    EXPECT_EQ(wallet(), std::pair(150.f, 1));
+    EXPECT_FALSE(canUse("WithCoins"));
+    play.tap("Buy").wait(1);
+    EXPECT_EQ(wallet(), std::pair(150.f, 1)) << "too few gems: no coins are taken either";
+    GUIManager::the().closePanel();
+    GUIManager::the().setPlayerGems(2);
+    play.wait(1).tap("Buy").wait(1);
+    EXPECT_EQ(wallet(), std::pair(50.f, 0));
+    EXPECT_EQ(item("NasiLemak").level(), 3);
 }
 
 // New players are taken from the shop to the dining room, and can always leave in the end: also those who pay with

@@ -75,6 +75,7 @@ TEST(TutorialState, AHalfDoneTutorialStartsOver) {
     auto& kitchen = SaveData::gameData().kitchenData;
     Prefs::setInt("DraggingTutorial", 3);
     EXPECT_FALSE(kitchen.tutorialDragging.done());
+    kitchen.tutorialDragging.settle();
     EXPECT_FALSE(Prefs::hasKey("DraggingTutorial"));
     kitchen.tutorialDragging.setDone(true);
     EXPECT_EQ(Prefs::getInt("DraggingTutorial", 0), 6);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/object.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "stall/engine/counter/recipe.h"
 

@@ -10,14 +10,14 @@
 
 static bool isPaused() { return GUIManager::paused() && !StallGameManager::leadsTheScene(); }
 
-void Touch::enabled() { finger::touched.add(this, &Touch::follow); }
+void StallTouch::enabled() { finger::touched.add(this, &StallTouch::follow); }
 
-void Touch::disabled() {
-    finger::touched.remove(this, &Touch::follow);
+void StallTouch::disabled() {
+    finger::touched.remove(this, &StallTouch::follow);
     sendBack();
 }
 
-void Touch::follow() {
+void StallTouch::follow() {
     switch (finger::phase()) {
     case finger::Phase::began: return begin();
     case finger::Phase::moved:
@@ -28,7 +28,7 @@ void Touch::follow() {
     }
 }
 
-void Touch::begin() {
+void StallTouch::begin() {
     sendBack();
     if (!TutorialCore::canTouch || isPaused() || ui::raycast(finger::screen())) return;
     Ref<Object> touched = picking::first(finger::world());
@@ -43,7 +43,7 @@ void Touch::begin() {
     if (worked) TutorialCore::tapped(*touched);
 }
 
-void Touch::pickUp(Draggable& thing) {
+void StallTouch::pickUp(Draggable& thing) {
     held = thing;
     Object& object = thing.object();
     object.get<Sprite>()->layer = Layer::dragged;
@@ -53,12 +53,12 @@ void Touch::pickUp(Draggable& thing) {
     hold();
 }
 
-void Touch::hold() {
+void StallTouch::hold() {
     if (isPaused() || !TutorialCore::canTouch) sendBack();
     if (held) held->object().setWorldPosition(finger::world());
 }
 
-void Touch::drop() {
+void StallTouch::drop() {
     if (isPaused()) return sendBack();
     Draggable* thing = letGo();
     if (!thing) return;
@@ -69,12 +69,12 @@ void Touch::drop() {
     thing->goHome();
 }
 
-void Touch::sendBack() {
+void StallTouch::sendBack() {
     if (auto* thing = letGo()) thing->goHome();
 }
 
 // Empties the hand.
-Draggable* Touch::letGo() {
+Draggable* StallTouch::letGo() {
     Draggable* thing = std::exchange(held, nullptr).get();
     if (!thing) return nullptr;
     motion::kill(thing->object(), &thing->object().scale);
@@ -82,4 +82,4 @@ Draggable* Touch::letGo() {
     return thing;
 }
 
-void Touch::describe(Type<Touch>& type) { type.field("inHand", &Touch::inHand); }
+void StallTouch::describe(Type<StallTouch>& type) { type.field("inHand", &StallTouch::inHand); }

@@ -5,7 +5,7 @@
 
 // The player's finger in a stall: taps go to what lies under it, what is in the hand follows it, and a drop is offered
 // to all below it until somebody takes it. Whatever ends a drag early sends the thing home.
-class Touch : public Component {
+class StallTouch : public Component {
 public:
     Vec2 inHand{1.2f, 1.2f};  // how much larger things are there
 
@@ -13,7 +13,7 @@ public:
 
     void enabled() override;
     void disabled() override;
-    static void describe(Type<Touch>& type);
+    static void describe(Type<StallTouch>& type);
 
 private:
     void follow();

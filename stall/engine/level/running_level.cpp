@@ -67,7 +67,7 @@ Routine RunningLevel::play(bool showsGoal, bool runsClock) {
 
 // Nothing may burn where nobody can take it off the fire: a second chance goes on with it.
 void RunningLevel::openCounter(bool on) {
-    for (auto* touch : World::the().all<Touch>()) touch->setEnabled(on);
+    for (auto* touch : World::the().all<StallTouch>()) touch->setEnabled(on);
     for (auto* cooker : World::the().all<Cooker>()) cooker->setEnabled(on);
     for (auto* tray : World::the().all<DessertTray>()) tray->closePanel();
 }

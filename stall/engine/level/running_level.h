@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/event.h"
+#include "engine/scene/object.h"
 #include "stall/engine/level/goal_panel.h"
 #include "tables/stall_table.h"
 

@@ -3,7 +3,7 @@
 #include "hud/gui_manager.h"
 #include "meta/services/rate_app_manager.h"
 #include "save/other_data.h"
-#include "stall/engine/level/level_result.h"
+#include "stall/engine/level/running_level.h"
 
 #include <gtest/gtest.h>
 
@@ -42,7 +42,7 @@ TEST(RateAppAfterALevel, CanBeAnsweredOverTheResult) {
     play.phone.preferences.setString("NextPromptRateAppTime", "0");
     play.wait(1);
     OtherData::moneyCollect() = 500;
-    find<LevelScore>()->finalizeScoring(10);
+    RunningLevel::the()->endEvent();
     play.wait(4).tap("Rate").wait(1);
     EXPECT_EQ(play.phone.browser.opened.size(), 1u);
     EXPECT_FALSE(GUIManager::the().panelOpened());

@@ -1,17 +1,15 @@
 #include "tests/play/counter.h"
 #include "engine/input/finger.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
-#include "stall/engine/cooking/utensils.h"
-#include "stall/engine/counter/glass.h"
-
-using Drink = GameplayData::DrinkState;
+#include "stall/engine/counter/touch.h"
 
 struct Kitchen : Counter {
     Kitchen() : Counter("CookingScene") {
-        GameplayData::maxCookAyam = 7;
-        GameplayData::maxCookRoti = GameplayData::maxCookPot = GameplayData::maxCookOther = 5;
-        GameplayData::maxRefillDrink = 2;
+        for (auto& row : StallTable::here().maxCookTime) row.maxTime() = 5;
+        for (auto [row, time] : {std::pair{"Stove", 0}, {"Deep Fried Wok", 7}, {"Dispenser", 2}})
+            findNamed(StallTable::here().maxCookTime, row)->maxTime() = time;
     }
     void pourKopi() { play.tap("KopiDispenser").tap("KopiDispenser").wait(3); }
 };
@@ -21,7 +19,7 @@ TEST_F(Kitchen, ChickenFriesIsDoneAndBurns) {
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-raw");
     play.wait(7);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-done");
-    EXPECT_EQ(DeepFriedWok::deepFriedWokState, DeepFriedWokState::WellDone);
+    EXPECT_EQ(state("DeepFriedWok"), Readiness::ready);
     play.wait(8);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-burnt");
     EXPECT_EQ(find("DeepFriedWok")->child("timer")->get<Sprite>()->drawing, "timer-bin") << "says where it belongs now";
@@ -30,17 +28,17 @@ TEST_F(Kitchen, ChickenFriesIsDoneAndBurns) {
 TEST_F(Kitchen, BurntChickenIsRefused) {
     play.tap("Tray 1").tap("Ayam").wait(16);  // done after 7 s, burnt 8 s later
     play.drag("DeepFriedWok", "Plate 1").wait(1);
-    EXPECT_EQ(dish("Plate 1"), OnDish{});
+    EXPECT_EQ(dish("Plate 1"), Foods{});
 }
 
 TEST_F(Kitchen, RawChickenGoesBackIntoTheOilAndFriesOn) {
     play.tap("Tray 1").tap("Ayam").wait(4);
     play.hold("DeepFriedWok").moveTo("Plate 1").wait(10).release().wait(0.5f);
-    EXPECT_EQ(dish("Plate 1"), OnDish{});
+    EXPECT_EQ(dish("Plate 1"), Foods{});
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-raw") << "its clock stood still in the hand";
     play.wait(3);
     play.drag("DeepFriedWok", "Plate 1").wait(1);
-    EXPECT_EQ(dish("Plate 1"), OnDish{"ayam"});
+    EXPECT_EQ(dish("Plate 1"), Foods{"ayam"});
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-empty");
     play.tap("Ayam").wait(1);
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-raw") << "the next batch starts anew";
@@ -56,25 +54,24 @@ TEST_F(Kitchen, APlateTakesOneRiceOneCurryAndOneOfEachSide) {
     play.tap("Tray 1").tap("KariPack").tap("DalcaPack").wait(6);
     for (auto* dragged : {"NasiPutih", "NasiLemak", "Sambal", "Sambal", "kariPot", "dalcaPot", "Timun"})
         play.drag(dragged, "Plate 1").wait(0.5f);
-    EXPECT_EQ(dish("Plate 1"), (OnDish{"nasiputih", "sambal", "kari", "timun"}));
-    EXPECT_EQ(find("Plate 1")->get<Plate>()->priceOnPlate,
-              price("Nasi Putih") + price("Sambal") + price("Kari") + price("Timun"));
+    EXPECT_EQ(dish("Plate 1"), (Foods{"nasiputih", "sambal", "kari", "timun"}));
+    EXPECT_EQ(worth("Plate 1"), price("Nasi Putih") + price("Sambal") + price("Kari") + price("Timun"));
     EXPECT_EQ(drawing("dalcaPot"), "pot-dalca-done") << "the second curry went back into its pot";
 }
 
 TEST_F(Kitchen, SomeBetterFoodsPayTheirLastStepOnceMore) {
     for (auto& item : StallTable::of("Kitchen").upgradeItem) item.level() = 2;
     play.tap("Tray 1").drag("NasiLemak", "Plate 1").drag("Sambal", "Plate 1");
-    EXPECT_EQ(find("Plate 1")->get<Plate>()->priceOnPlate, price("Nasi Lemak") + price("Sambal") + 1);
+    EXPECT_EQ(worth("Plate 1"), price("Nasi Lemak") + price("Sambal") + 1);
 }
 
 TEST_F(Kitchen, PlatesFillTheFirstFreePlace) {
     for (int i = 0; i < 5; ++i) play.tap("Tray 4");
-    EXPECT_EQ(World::the().all<Plate>().size(), 4u);
+    EXPECT_EQ(World::the().all<Serving>().size(), 4u);
     play.drag("Plate 2", "trash bin").wait(0.1f);
-    EXPECT_EQ(dish("Plate 2"), OnDish{"no dish"});
+    EXPECT_EQ(dish("Plate 2"), Foods{"no dish"});
     play.tap("Tray 2");
-    EXPECT_EQ(dish("Plate 2"), OnDish{});
+    EXPECT_EQ(dish("Plate 2"), Foods{});
 }
 
 TEST_F(Kitchen, AQuickHandLeavesNoPlateSquashed) {
@@ -105,21 +102,19 @@ TEST_F(Kitchen, CurryKeepsWarmInTheSteamer) {
     play.drag("Bowl2", "KueyTeow").wait(0.5f);
     EXPECT_EQ(drawing("Bowl2"), "steamer-bowl-kari");
     play.tap("Tray 1").drag("Bowl2", "Plate 1").wait(0.5f);
-    EXPECT_EQ(dish("Plate 1"), OnDish{"kari"});
+    EXPECT_EQ(dish("Plate 1"), Foods{"kari"});
     EXPECT_EQ(drawing("Bowl2"), "steamer-bowl-empty");
 }
 
 TEST_F(Kitchen, ADrinkIsPouredOnceAndMixed) {
     play.tap("KopiDispenser").drag("Ice", "KopiDispenser");
-    EXPECT_EQ(GameplayData::cawan2, Drink::ready) << "ice in an empty glass is used up";
-    play.tap("kopidrink").tap("KopiDispenser").wait(3);
-    EXPECT_EQ(GameplayData::cawan2, Drink::kopi);
-    auto* glass = find("kopidrink")->get<Glass>();
-    EXPECT_EQ(glass->priceOnGlass, price("Kopi O"));
-    play.drag("Milk", "kopidrink").drag("Ice", "KopiDispenser").drag("Ice", "kopidrink");
-    EXPECT_EQ(glass->dish, "kopisusuaisdrink");
-    EXPECT_EQ(GameplayData::cawan2, Drink::kopisusuais);
-    EXPECT_EQ(drawing("kopidrink"), "kopi-susu-ais");
+    EXPECT_EQ(dish("KopiDispenser glass"), Foods{}) << "ice in an empty glass is used up";
+    play.tap("KopiDispenser glass").tap("KopiDispenser").wait(3);
+    EXPECT_EQ(dish("KopiDispenser glass"), Foods{"kopi"});
+    play.drag("Milk", "KopiDispenser glass").drag("Ice", "KopiDispenser").drag("Ice", "KopiDispenser glass");
+    EXPECT_EQ(dish("KopiDispenser glass"), (Foods{"kopi", "susu", "ais"}));
+    EXPECT_EQ(worth("KopiDispenser glass"), price("Kopi O"));
+    EXPECT_EQ(find("KopiDispenser glass")->child("ais")->get<Sprite>()->drawing, "kopi-susu-ais");
 }
 
 TEST_F(Kitchen, TheBinChargesWhatIsLostButNotWhatNobodyCooked) {
@@ -134,9 +129,13 @@ TEST_F(Kitchen, TheBinChargesWhatIsLostButNotWhatNobodyCooked) {
     EXPECT_EQ(drawing("DeepFriedWok"), "fryer-empty");
     lost = 0;
     pourKopi();
-    play.drag("kopidrink", "trash bin");
+    play.drag("KopiDispenser glass", "trash bin");
     EXPECT_EQ(lost, price("Kopi O"));
-    EXPECT_EQ(GameplayData::cawan2, Drink::empty);
+    EXPECT_FALSE(find("KopiDispenser glass"));
+    lost = 0;
+    findNamed(StallTable::here().upgradeItem, "Teh")->level() = 1;
+    play.tap("TehDispenser").tap("TehDispenser").wait(3).drag("TehDispenser", "trash bin");
+    EXPECT_EQ(lost, price("Teh") + 1) << "its last step counts once more";
 }
 
 TEST_F(Kitchen, PowerUpsCookAtOnceAndKeepFromBurning) {
@@ -158,7 +157,7 @@ TEST_F(Kitchen, PowerUpsCookAtOnceAndKeepFromBurning) {
 TEST_F(Kitchen, ABrokenOffDragBringsTheFoodBack) {
     auto checkBack = [&](const char* why) {
         play.wait(1);
-        EXPECT_FALSE(GameplayData::obj) << why;
+        EXPECT_FALSE(find<StallTouch>()->isHolding()) << why;
         EXPECT_EQ(drawing("DeepFriedWok"), "fryer-ayam-done") << why;
     };
     play.tap("Ayam").wait(7.5f);
@@ -174,22 +173,22 @@ TEST_F(Kitchen, ABrokenOffDragBringsTheFoodBack) {
     checkBack("the game was paused");
 
     play.hold("DeepFriedWok").moveTo("Tray 3");
-    find("TouchManager")->setActive(false);
+    find<StallTouch>()->setEnabled(false);
     checkBack("the level ended");
 }
 
 TEST_F(Kitchen, ATutorialHoldsBackWhatItHasNotTaughtYet) {
-    TutorialCore::tutorial = true;
-    GameDataPlayerPrefs::setInt("PotTutorial", 2);
-    play.tap("RotiPrata").wait(0.5f);
+    TutorialCore::begin("pot");
+    play.wait(3).tap("Next").wait(3).tap("Next").tap("RotiPrata").wait(0.5f);
     EXPECT_EQ(drawing("Pan"), "pan-empty");
-    GameDataPlayerPrefs::setInt("PotTutorial", 3);
-    play.tap("RotiPrata").wait(20);
+    play.tap("DalcaPack").wait(6).tap("Tray 1").wait(1).drag("dalcaPot", "Steamer").wait(1);
+    EXPECT_EQ(drawing("dalcaPot"), "pot-dalca-done") << "it is to go on the plate";
+    play.drag("dalcaPot", "Plate 1").wait(1).tap("RotiPrata").wait(20);
     EXPECT_EQ(GameDataPlayerPrefs::getInt("PotTutorial", 0), 4);
     EXPECT_EQ(drawing("Pan"), "pan-roti-done") << "nothing burns in a tutorial";
     play.drag("Pan", "trash bin").wait(0.5f);
     EXPECT_EQ(lost, 0);
-    TutorialCore::tutorial = false;
+    TutorialCore::endEvent();
     play.wait(0.1f);
     EXPECT_EQ(drawing("Pan"), "pan-roti-burnt");
 }

@@ -1,23 +1,21 @@
 #include "stall/engine/guests/dish_plan.h"
 #include "engine/data/files.h"
-#include "engine/scene/world.h"
 #include "tables/stall_table.h"
 #include "tests/engine/temporary_folder.h"
 
 #include <gtest/gtest.h>
 
-static DishSetupController& load(const std::string& xml) {
+static DishPlan load(const std::string& xml) {
+    const StallTable& kitchen = StallTable::of("Kitchen");
     static TemporaryFolder folder;
     std::filesystem::create_directories(folder / "Dish/Kitchen");
     std::ofstream(folder / "Dish/Kitchen/KitchenDish1.xml") << xml;
     assets::setFolder(folder / "");
-    auto& plan = World::the().add("plan").add<DishSetupController>();
-    plan.getAllInfoFromResource("Kitchen", "KitchenDish1");
-    return plan;
+    return planOf(kitchen, 0);
 }
 
 TEST(DishPlan, GivesOneCustomerAfterTheOther) {
-    auto& plan = load(R"(<DishInfoPerLevel><content>
+    DishPlan plan = load(R"(<DishInfoPerLevel><content>
         <SetupDish>
           <dishType>
             <DishType><dishType>Nasi Putih</dishType><sideDish><SideDish><dish>Kari</dish></SideDish><SideDish><dish>Ayam</dish></SideDish></sideDish></DishType>
@@ -27,37 +25,27 @@ TEST(DishPlan, GivesOneCustomerAfterTheOther) {
         </SetupDish>
         <SetupDish><dishType/></SetupDish>
       </content></DishInfoPerLevel>)");
-    EXPECT_EQ(plan.customerCount(), 2);
-    EXPECT_EQ(plan.timeInterval(), 2.5f) << "of the first one, before anybody came";
-    for (int twice = 0; twice < 2; ++twice) {
-        plan.getInfoDish(0);
-        ASSERT_EQ(plan.dishType().size(), 2u);
-    }
-    EXPECT_EQ(plan.dishType()[0].sideDish[1].dish, "Ayam");
-    EXPECT_EQ(plan.dishType()[1].dishType, "Kopi O");
-    EXPECT_EQ(plan.maxCustomer(), 3);
-    plan.getInfoDish(1);
-    EXPECT_TRUE(plan.dishType().empty());
+    ASSERT_EQ(plan.size(), 2u);
+    EXPECT_EQ(plan[0].timeInterval, 2.5f);
+    EXPECT_EQ(plan[0].maxCustomer, 3);
+    EXPECT_EQ(orderOf(StallTable::of("Kitchen"), plan[0].dishType),
+              (std::vector<Foods>{{"nasiputih", "kari"}, {"kopi"}}));
+    EXPECT_EQ(plan[0].dishType[0].sideDish.at(1), "Ayam");
+    EXPECT_TRUE(plan[1].dishType.empty());
 }
 
 TEST(DishPlan, BrokenOnesSendNobody) {
     for (auto xml : {"", "<DishInfoPerLevel><content>", "<DishInfoPerLevel/>",
                      "<DishInfoPerLevel><content><SetupDish><maxCustomer>two</maxCustomer></SetupDish></content></"
                      "DishInfoPerLevel>"}) {
-        auto& plan = load(xml);
-        EXPECT_EQ(plan.customerCount(), 0) << xml;
-        plan.getInfoDish(0);
-        EXPECT_EQ(plan.getSetupDishInfo(0), nullptr);
-        World::the().clear();
+        EXPECT_TRUE(load(xml).empty()) << xml;
     }
 }
 
 TEST(DishPlan, GrowsFromTheStallsTable) {
-    auto& plan = World::the().add("plan").add<DishSetupController>();
-    plan.getAllInfoFromResource("Kitchen", "KitchenDish30");
-    EXPECT_EQ(plan.customerCount(), 16);
-    EXPECT_EQ(plan.maxCustomer(), 3);
-    EXPECT_EQ(plan.timeInterval(), StallTable::of("Kitchen").interval(29));
-    plan.getInfoDish(1);
-    EXPECT_EQ(plan.dishType().size(), 3u);
+    DishPlan plan = planOf(StallTable::of("Kitchen"), 29);
+    ASSERT_EQ(plan.size(), 16u);
+    EXPECT_EQ(plan[0].maxCustomer, 3);
+    EXPECT_EQ(plan[0].timeInterval, StallTable::of("Kitchen").interval(29));
+    EXPECT_EQ(plan[1].dishType.size(), 3u);
 }

@@ -1,8 +1,7 @@
-#include "stall/engine/level/order.h"
+#include "stall/engine/guests/dish_plan.h"
+#include "stall/engine/guests/guest_rules.h"
 
 #include <gtest/gtest.h>
-
-using Foods = std::vector<std::string>;
 
 TEST(Order, TakesWhatThePlanSays) {
     struct {
@@ -15,17 +14,13 @@ TEST(Order, TakesWhatThePlanSays) {
         {"Nasi Perang", {"Ayam", "Kari"}, {"brownRice", "ayam"}},
         {"Roti Prata", {"Sambal", "Kurma"}, {"rotiprata", "sambal", "kurma"}},
         {"Kuey Teow", {"Ayam"}, {"kueyteow", "sayurkobis"}},
-        {"Teh Susu Ais", {}, {"tehsusuaisdrink"}},
+        {"Teh Susu Ais", {}, {"teh", "susu", "ais"}},
+        {"nasiputih", {"timun", "no such food", "Kari"}, {"nasiputih", "timun", "kari"}},  // a food takes any side
+        {"", {"timun"}, {"timun"}},
     };
-    for (auto& one : cases) {
-        DishType wanted{one.dish, {}};
-        for (auto& side : one.sides) wanted.sideDish.push_back({side});
-        auto dish = orderOf(StallTable::of("Kitchen"), wanted);
-        ASSERT_TRUE(dish) << one.dish;
-        EXPECT_EQ(dish->dishesOrdered, one.ordered);
-        EXPECT_EQ(dish->custDrink, one.dish == std::string("Teh Susu Ais") ? "tehsusuaisdrink" : "");
-    }
-    EXPECT_FALSE(orderOf(StallTable::of("Kitchen"), {"Pizza", {}}));
+    const StallTable& kitchen = StallTable::of("Kitchen");
+    for (auto& one : cases) EXPECT_EQ(orderOf(kitchen, {{one.dish, one.sides}}), std::vector{one.ordered}) << one.dish;
+    EXPECT_TRUE(orderOf(kitchen, {{"Pizza", {}}, {"", {}}}).empty()) << "an empty plate must serve nobody";
 }
 
 TEST(Order, NeedsAllAndNothingMoreInAnyOrder) {
@@ -36,10 +31,11 @@ TEST(Order, NeedsAllAndNothingMoreInAnyOrder) {
         {{"nasilemak", "sambal"}, {"sambal", "nasilemak"}, true},
         {{"nasilemak", "sambal"}, {"nasilemak"}, false},
         {{"nasilemak", "sambal"}, {"sambal", "nasilemak", "timun"}, false},
-        {{"ayam", "ayam"}, {"ayam", "timun"}, true},
-        {{}, {"kuihLapis"}, true},
+        {{"ayam", "ayam"}, {"ayam", "timun"}, false},
+        {{"ayam", "ayam"}, {"ayam", "ayam"}, true},
+        {{}, {"kuihLapis"}, false},
     };
-    for (auto& one : cases) EXPECT_EQ((Dish{one.ordered, "", {}}.takes(one.plate)), one.takes) << one.plate[0];
+    for (auto& one : cases) EXPECT_EQ(areSame(one.ordered, one.plate), one.takes) << one.plate[0];
 }
 
 TEST(Order, TipsFollowTheCustomersOwnPatience) {

@@ -1,10 +1,13 @@
 #include "stall/kitchen/random_orders.h"
-#include "engine/core/log.h"
-#include "engine/scene/world.h"
-#include "stall/engine/level/order.h"
-#include "stall/kitchen/level_kitchen.h"
+#include "devtools/play.h"
+#include "devtools/robot/cookbook.h"
+#include "hud/gui_manager.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "save/game_data_player_prefs.h"
 
 #include <gtest/gtest.h>
+
+using namespace kitchen;
 
 TEST(RandomOrders, WhatIsDrawnBecomesRarer) {
     using Weights = std::vector<int>;
@@ -18,28 +21,41 @@ TEST(RandomOrders, WhatIsDrawnBecomesRarer) {
     EXPECT_EQ(none, (Weights{0, 0}));
 }
 
+static DecideDishRandomly& chooser() {
+    World::the().add("odds").add<Possibilities>();
+    return World::the().add("random").add<DecideDishRandomly>();
+}
+
 TEST(RandomOrders, AskOnlyForWhatTheLevelHas) {
-    auto& odds = World::the().add("odds").add<Possibilities>();
-    auto fresh = odds.chance;
-    const StallTable& kitchen = StallTable::of("Kitchen");
-    int problems = 0;
-    onReport([&](const std::string&) { ++problems; });
-    for (int level = 0; level < 30; ++level) {
-        LevelKitchen::setKitchenLevel(level);
-        auto& random = World::the().add("random").add<DecideDishRandomly>();
-        random.maxClick = 1000;
-        random.maxDishOrdered = 1000;
-        for (int i = 0; i < 20; ++i) {
-            DishType wanted = random.decideDish();
-            ASSERT_TRUE(orderOf(kitchen, wanted)) << wanted.dishType;
-            MenuOrder order{wanted.dishType, {}, 1, false};
-            for (auto& side : wanted.sideDish) order.sides.push_back(side.dish);
-            for (auto& name : kitchen.itemsFor(order))
-                EXPECT_LE(std::ranges::find(kitchen.item, name, &ItemLine::name)->from[0], level + 1)
-                    << wanted.dishType << ": " << name;
+    for (int level = 1; level <= 30; ++level) {
+        Play play{"CookingScene", Level{level}};
+        TutorialCore::endEvent();
+        GameDataPlayerPrefs::setInt("DraggingTutorial", 6);
+        auto& random = chooser();
+        auto fresh = Possibilities::the()->chance;
+        Cookbook book;
+        for (int i = 0; i < 10; ++i) {
+            auto order = orderOf(StallTable::here(), random.decideOrder());
+            ASSERT_EQ(order.size(), 3u);
+            for (auto& foods : order) EXPECT_TRUE(book.canMake(foods)) << listed(foods) << " in level " << level;
             random.checkPossibilities();
         }
+        EXPECT_EQ(Possibilities::the()->chance, fresh);
     }
-    EXPECT_EQ(odds.chance, fresh);
-    EXPECT_EQ(problems, 0);
+}
+
+TEST(RandomOrders, KeepToTheirTapsWhereNoPlanIsFollowed) {
+    Play play{"CookingScene", Level{2}};
+    GUIManager::the().onXML = false;
+    auto& random = chooser();
+    random.maxClick = 1;
+    EXPECT_EQ(random.decideOrder().size(), 1u);
+    EXPECT_EQ(random.taps(), 2) << "rice and its sambal";
+}
+
+TEST(RandomOrders, BeginWithWhatATutorialTeaches) {
+    Play play{"CookingScene", Level{6}};
+    GameDataPlayerPrefs::deleteKey("PotTutorial");
+    EXPECT_EQ(orderOf(StallTable::here(), chooser().decideOrder()), (std::vector<Foods>{{"rotiprata", "dalca"}}));
+    EXPECT_TRUE(TutorialCore::tutorial);
 }
