@@ -6,10 +6,9 @@
 #include "meta/tutorials/tutorial_core.h"
 
 void perform(Play& play, const Act& act) {
-    if (act.onto.empty())
-        play.tap(act.thing);
-    else
-        play.drag(act.thing, act.onto);
+    play.hold(act.thing);
+    if (!act.onto.empty() && find(act.onto)) play.moveTo(act.onto);  // a guest may have left just now
+    play.release();
 }
 
 // A stall that is no counter has its line here.

@@ -35,11 +35,10 @@ TEST_P(Check, NamesFileAndLine) {
     namespace fs = std::filesystem;
     const Mistake& mistake = GetParam();
     TemporaryFolder copy;
-    fs::copy(assets::folder(), copy / "assets", fs::copy_options::recursive | fs::copy_options::create_symlinks);
+    fs::copy(assets::folder(), copy / "assets", fs::copy_options::recursive);
     std::string text = assets::read(mistake.file).value();
     text.replace(text.find(mistake.right), std::strlen(mistake.right), mistake.wrong);
     assets::setFolder(copy / "assets");
-    fs::remove(assets::folder() / mistake.file);
     std::ofstream(assets::folder() / mistake.file) << text;
 
     std::string place = std::string(mistake.toldIn) + ":";

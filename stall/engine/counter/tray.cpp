@@ -11,6 +11,18 @@
 
 static Readiness roomOnTheTray() { return TrayPlace::firstFree() ? Readiness::needsTap : Readiness::working; }
 
+// Only its picture slides. The plate is in its place at once, where a quick finger expects it.
+static void slideIn(Object& plate, Vec2 from) {
+    Object& picture = foodPictures::addPiece(plate, "sliding", plate.get<Sprite>()->drawing, 0);
+    picture.tag.clear();
+    picture.setWorldPosition(from);
+    plate.get<Sprite>()->visible = false;
+    motion::move(picture, {}, 0.15f).then([&plate, &picture] {
+        picture.destroy();
+        plate.get<Sprite>()->visible = true;
+    });
+}
+
 TrayPlace* TrayPlace::firstFree() {
     TrayPlace* first = nullptr;
     for (auto* place : World::the().all<TrayPlace>())
@@ -32,9 +44,8 @@ Plate* TrayPlace::putDish(const std::string& dish, Vec2 from) {
     place->plate = made.get<Plate>();
     place->plate->dish = dish;
     place->plate->home = place->object().worldPosition();
-    made.setWorldPosition(from);
-    motion::moveWorld(made, place->plate->home, 0.15f);
-    moves::tap(made);
+    made.setWorldPosition(place->plate->home);
+    slideIn(made, from);
     SoundHandler::playSound(Sound::plate, place->number % 2 ? 0 : 1);
     return place->plate.get();
 }

@@ -143,7 +143,7 @@ TEST_F(Breakfast, KuihIsBoughtForGemsAndKept) {
     Play again{"BreakfastScene", Level{30}};
     EXPECT_EQ(drawing("KuihLapis"), "kuih-tray-5");
     for (int i = 0; i < 5; ++i) again.drag("KuihLapis", "trash bin").wait(0.5f);
-    EXPECT_TRUE(find("BuyKuihButton"));
+    EXPECT_TRUE(find("buy"));
     again.tap("KuihLapis").wait(1).tap("Refill").wait(1);
     EXPECT_EQ(drawing("KuihLapis"), "kuih-tray-0") << "no gems, no kuih";
     EXPECT_TRUE(find("dessert panel")) << "it stays open, below the panel that says why";

@@ -19,7 +19,8 @@ TEST(Order, TakesWhatThePlanSays) {
         {"", {"timun"}, {"timun"}},
     };
     const StallTable& kitchen = StallTable::of("Kitchen");
-    for (auto& one : cases) EXPECT_EQ(orderOf(kitchen, {{one.dish, one.sides}}), std::vector{one.ordered}) << one.dish;
+    for (auto& one : cases)
+        EXPECT_EQ(orderOf(kitchen, {{one.dish, one.sides}}), std::vector<Foods>(1, one.ordered)) << one.dish;
     EXPECT_TRUE(orderOf(kitchen, {{"Pizza", {}}, {"", {}}}).empty()) << "an empty plate must serve nobody";
 }
 
