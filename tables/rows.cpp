@@ -31,6 +31,7 @@ void UpgradeStat::describe(Type<UpgradeStat>& type) {
         .field("gems", &UpgradeStat::gems)
         .field("both", &UpgradeStat::both)
         .field("patience", &UpgradeStat::benefit, "seconds that each guest waits longer")
+        .field("saves", &UpgradeStat::benefit, "instead: seconds off the work at it")
         .field("wait", &UpgradeStat::timeToFinishUpgrade, "seconds until it stands")
         .field("experience", &UpgradeStat::exp)
         .field("playerLevel", &UpgradeStat::playerLevelNeeded)
@@ -49,6 +50,12 @@ float UpgradeItem::benefit() const {
     return sum;
 }
 
+float UpgradeItem::searchingTimeNow() const {
+    float time = searchingTime();
+    for (int step = 0; step < level(); ++step) time -= upgradeStat[step].secondBenefit;
+    return time;
+}
+
 const UpgradeStat* UpgradeItem::nextStep() const {
     return level() < static_cast<int>(upgradeStat.size()) ? &upgradeStat[level()] : nullptr;
 }
@@ -56,5 +63,8 @@ const UpgradeStat* UpgradeItem::nextStep() const {
 void UpgradeItem::describe(Type<UpgradeItem>& type) {
     type.field("name", &UpgradeItem::name)
         .field("title", &UpgradeItem::descriptionName)
+        .field("from", &UpgradeItem::from)
+        .field("locked", &UpgradeItem::locked)
+        .field("searchingTime", &UpgradeItem::_searchingTime)
         .field("step", &UpgradeItem::upgradeStat);
 }

@@ -70,9 +70,10 @@ const Names& namesOf(Improves);
 struct UpgradeStat {
     float price = 0;  // coins
     int gems = 0;
-    bool both = false;   // costs the coins and the gems
-    std::string sprite;  // drawing
-    float benefit = 0;   // coins on the price, seconds off the cooking time or, for the interior, of patience
+    bool both = false;        // costs the coins and the gems
+    std::string sprite;       // drawing
+    float benefit = 0;        // coins on the price, seconds off the cooking time or, for the interior, of patience
+    float secondBenefit = 0;  // seconds off the searching time
     int exp = 0;
     int playerLevelNeeded = 0;
     float timeToFinishUpgrade = 0;  // seconds; interior only
@@ -85,20 +86,25 @@ struct UpgradeItem {
     std::string category;  // "Food", "Equipment" or "Interior"
     std::vector<UpgradeStat> upgradeStat;
     Improves improves = Improves::price;
-    float start = 0;  // its burn time or amount before any step
-    int from = 1;     // the level that brings it
+    float start = 0;           // its burn time or amount before any step
+    int from = 1;              // the level that brings it
+    float _searchingTime = 0;  // seconds of work at it, where the heroine walks from place to place
     int _level = 0;
     bool _unlock = false;
+    bool locked = false;  // a thing of the dining room that is not there from the start
     StallSave save = nullptr;
     Origin written;
 
     int& level() const;  // steps bought
     bool& unlock() const { return record().unlock; }
     bool& upgrading() const { return record().upgrading; }
-    float benefit() const;                // of all steps bought
-    const UpgradeStat* nextStep() const;  // nullptr: it can't get better
+    float benefit() const;  // of all steps bought
+    float searchingTime() const { return record().searchingTime; }
+    float searchingTimeNow() const;                             // after the steps bought
+    bool givesPatience() const { return _searchingTime == 0; }  // else its steps save time
+    const UpgradeStat* nextStep() const;                        // nullptr: it can't get better
     static void describe(Type<UpgradeItem>&);
 
 private:
-    UpgradeItemRecord& record() const { return save().getUpgradeItemRecord(name, _level, _unlock); }
+    UpgradeItemRecord& record() const { return save().getUpgradeItemRecord(name, _level, _unlock, _searchingTime); }
 };

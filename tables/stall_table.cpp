@@ -8,6 +8,7 @@
 #include "tables/stalls.h"
 
 #include <cmath>
+#include <numeric>
 
 void ItemLine::describe(Type<ItemLine>& type) {
     type.field("name", &ItemLine::name)
@@ -18,6 +19,8 @@ void ItemLine::describe(Type<ItemLine>& type) {
         .field("price", &ItemLine::price)
         .field("start", &ItemLine::start)
         .field("benefit", &ItemLine::benefit)
+        .field("searchingTime", &ItemLine::searchingTime)
+        .field("secondBenefit", &ItemLine::secondBenefit)
         .field("cost", &ItemLine::cost)
         .field("steps", &ItemLine::steps)
         .field("drawings", &ItemLine::drawings)
@@ -105,6 +108,7 @@ void StallTable::makeItems() {
                          .improves = line.improves,
                          .start = line.start,
                          .from = level + 1,
+                         ._searchingTime = line.searchingTime,
                          ._unlock = !line.from.empty() && level == 0,
                          .written = line.written};
         for (std::size_t i = 0; i < std::min<std::size_t>(step.size(), line.steps); ++i) {
@@ -114,6 +118,7 @@ void StallTable::makeItems() {
             stat.both = step[i].both;
             if (!line.drawings.empty()) stat.sprite = line.drawings[std::min(i, line.drawings.size() - 1)];
             stat.benefit = line.benefit;
+            stat.secondBenefit = line.secondBenefit;
             stat.exp = step[i].experience;
             stat.playerLevelNeeded = static_cast<int>(between(step[i].playerLevel, level, levels.count));
         }
@@ -123,8 +128,19 @@ void StallTable::makeItems() {
     for (auto& interior : upgradeInteriorItem) {
         if (interior.descriptionName.empty()) interior.descriptionName = interior.name;
         interior.category = "Interior";
-        interior._unlock = shops.unlocking == Unlocking::sum;
+        interior._unlock = shops.unlocking == Unlocking::sum && !interior.locked;
     }
+}
+
+// Of the items that a level has, before any upgrade.
+float StallTable::meanPrice(int level) const {
+    float sum = 0, count = 0;
+    for (auto& line : item)
+        if (!line.from.empty() && line.from[0] <= level + 1) {
+            sum += line.price;
+            ++count;
+        }
+    return count ? sum / count : 0;
 }
 
 void StallTable::makeLevels() {
@@ -136,6 +152,12 @@ void StallTable::makeLevels() {
             most = std::max(most, guest.size());
             orders += guest.size();
             for (auto* one : guest) worth += firstPrice(*one) + levels.tip;
+        }
+        if (order.empty()) {  // its guests choose among the items by chance, so it goes by what they choose on average
+            auto& sizes = crowd(level).orders;
+            most = std::ranges::max(sizes);
+            orders = std::accumulate(sizes.begin(), sizes.end(), 0.f) / sizes.size() * everyone.size();
+            worth = orders * meanPrice(level);
         }
         auto value = [&](Vec2 ends) { return between(ends, level, levels.count); };
         auto goal = [&](Vec2 part) { return static_cast<int>(value(part) * worth + 0.001); };
@@ -301,7 +323,7 @@ Seconds StallTable::morePatience() const {
     Seconds more = 0;
     for (auto& thing : upgradeInteriorItem)
         for (int step = std::max(thing.level() - shops.patienceSteps, 0); step < thing.level(); ++step)
-            more += thing.upgradeStat[step].benefit;
+            if (thing.givesPatience()) more += thing.upgradeStat[step].benefit;
     return more;
 }
 

@@ -20,6 +20,8 @@ struct ItemLine {
     float price = 0;                    // coins; equipment has none
     float start = 0;                    // its burn time or amount before any step
     float benefit = 1;                  // of each step
+    float searchingTime = 0;            // seconds at its shelf, where the heroine fetches it
+    float secondBenefit = 0;            // seconds that each step takes off those
     float cost = 1;                     // times the coins of the steps
     int steps = 3;                      // at most
     std::vector<std::string> drawings;  // after each step; the last one stays
@@ -104,6 +106,7 @@ public:
 private:
     void makeItems();
     void makeLevels();
+    float meanPrice(int level) const;
     const Crowd& crowd(int level) const;
     Orders newest(int level, bool drinks) const;
     float benefitOf(const std::string& row) const;

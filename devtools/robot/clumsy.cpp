@@ -38,6 +38,7 @@ public:
                 slip(play);
             look();
         }
+        collected += player->paidInPerson();
         if (find("Continue") && collected != paid) say("paid " + toText(paid) + " coins for " + toText(collected));
         GUIManager::updatingPlayerInGameMoney.removeAllOf(this);
         GUIManager::the().openScene(stall.levels);

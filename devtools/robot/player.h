@@ -24,6 +24,7 @@ public:
 
     virtual void checkLevel() = 0;                    // reports what can be asked for here, but not be done
     virtual std::vector<std::string> troubles() = 0;  // what is lost or doubled right now
+    virtual float paidInPerson() const { return 0; }  // coins that troubles() saw change hands, not as a pile
 
 protected:
     virtual std::optional<Act> think(Seconds pace) = 0;

@@ -59,7 +59,7 @@ void TutorialManager::playLine() {
     hideHand();
     if (awaitedButton) awaitedButton->onClick.removeAllOf(this);
     if (index >= tutorial->line.size()) {
-        if (!tutorial->key.empty()) tutorial->setDone(true);
+        if (!tutorial->key.empty() && !tutorial->isDone()) tutorial->setDone(true);
         return finish();
     }
     TutorialCore::turn = line().touch.empty() ? nullptr : &line();
@@ -91,7 +91,8 @@ void TutorialManager::darken(bool on) {
 // The speaker stands beside a tutorial's one guest, where nothing of the counter is; in a menu, clear of the bright
 // thing.
 void TutorialManager::moveAside(Rect hole) {
-    constexpr Vec2 high{330, 270}, low{-330, -330}, half{600, 200};  // pixels
+    const Vec2 high = tutorial->place;
+    constexpr Vec2 low{-330, -330}, half{600, 200};  // pixels
     Vec2 apart = hole.middle() - high;
     bool covers = hole.w > 0 && std::abs(apart.x) < half.x + hole.w / 2 && std::abs(apart.y) < half.y + hole.h / 2;
     dialogPanel->object().position = covers && !tutorial->menu.empty() ? low : high;
@@ -124,6 +125,7 @@ void TutorialManager::stepDone() {
     if (!tutorial) return;
     if (tutorial->done && line().counts)
         GameDataPlayerPrefs::setInt(tutorial->key, GameDataPlayerPrefs::getInt(tutorial->key, 0) + 1);
+    if (line().stores) GameDataPlayerPrefs::setInt(tutorial->key, line().stores);
     ++index;
     playLine();
 }

@@ -75,6 +75,7 @@ void TutorialLine::describe(Type<TutorialLine>& type) {
         .field("to", &TutorialLine::to)
         .field("first", &TutorialLine::first)
         .field("wait", &TutorialLine::wait)
+        .field("stores", &TutorialLine::stores)
         .field("counts", &TutorialLine::counts);
 }
 
@@ -84,5 +85,6 @@ void Tutorial::describe(Type<Tutorial>& type) {
         .field("done", &Tutorial::done)
         .field("menu", &Tutorial::menu)
         .field("speaker", &Tutorial::speaker)
+        .field("place", &Tutorial::place)
         .field("line", &Tutorial::line);
 }

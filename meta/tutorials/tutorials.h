@@ -16,6 +16,7 @@ struct TutorialLine {
     std::string first;               // while there is no `to`, a tap on this brings one
     std::string wait;                // goes on by itself when this is ready
     bool counts = true;              // the turn or the wait is a step of the number in the save
+    int stores = 0;                  // that number once the line is done, in a tutorial that doesn't count to `done`
 
     bool onlyTalks() const { return touch.empty() && wait.empty(); }
     Origin written;
@@ -48,6 +49,7 @@ struct Tutorial {
     int done = 0;      // the key counts the steps from 1 to this; 0: it is only written at the end, as 1
     std::string menu;  // the scene that it explains, once; none: it is a level's, and starts over if it is left
     std::string speaker = "makcik";  // "portrait-makcik"; the text Speaker_makcik is the name
+    Vec2 place{330, 270};  // of the speaker, in pixels from the middle of the screen: clear of all that is touched
     std::vector<TutorialLine> line;
 
     TutorialRules rules;

@@ -40,9 +40,9 @@ void InteriorShop::initializeUpgrade(bool effect) {
         auto* its = itemOf(*thing);
         if (!its) continue;
         int level = its->level();
-        thing->object().get<Button>()->interactable = !its->upgrading();
+        thing->object().get<Button>()->interactable = !its->upgrading() && isForSale(*its);
         thing->waitingBar->setActive(its->upgrading());
-        thing->more->setActive(!its->upgrading() && its->nextStep());
+        thing->more->setActive(!its->upgrading() && its->nextStep() && isForSale(*its));
         if (thing->more->isActive()) moves::callAttention(*thing->more);
         if (thing->guests) thing->guests->setActive(level > 0);
         if (level == 0) continue;
@@ -99,7 +99,7 @@ void InteriorShop::showInfo() {
         entry.rename(one->name + " entry");
         auto& button = *entry.get<ItemButton>();
         button.show(*one);
-        entry.get<Button>()->interactable = !one->upgrading();
+        entry.get<Button>()->interactable = !one->upgrading() && isForSale(*one);
         entry.get<Button>()->onClick.add(this,
                                          std::function<void()>([this, one, &button] { inputInfo(*one, button); }));
         entry.setActive(true);
@@ -114,6 +114,10 @@ static float gainOf(const UpgradeItem& item) {
     return item.nextStep()->benefit - (dropped >= 0 ? item.upgradeStat[dropped].benefit : 0);
 }
 
+std::string InteriorShop::promise(const UpgradeItem& thing) const {
+    return withValues(LocalizationManager::localize("Patience_Benefit"), {toText(gainOf(thing))});
+}
+
 void InteriorShop::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
     if (isForbidden(chosen, StallTable::here())) return;
     highlight.put(*button.object().get<Sprite>());
@@ -121,8 +125,7 @@ void InteriorShop::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
         if (itemOf(*thing) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = chosen.nextStep();
-    infoText->words = step ? withValues(LocalizationManager::localize("Patience_Benefit"), {toText(gainOf(chosen))})
-                           : LocalizationManager::localize("Max");
+    infoText->words = step ? promise(chosen) : LocalizationManager::localize("Max");
     payment->offer(step, true, TutorialCore::tutorial);
 }
 
@@ -152,7 +155,7 @@ void InteriorShop::finishUpgrade(InteriorUpgradeButton& thing) {
     auto* its = itemOf(thing);
     if (!its || !its->upgrading()) return;
     its->upgrading() = false;
-    ++its->level();
+    build(*its);
     StallTable::here().timers().deleteUpgradeTimeRecords(StallTable::here().timerName(*its));
     celebrate(*thing.sparking);
     SoundHandler::playSound(Sound::upgrade);

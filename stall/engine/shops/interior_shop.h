@@ -42,6 +42,10 @@ public:
     static void describe(Type<InteriorShop>& type);
 
 protected:
+    // For a stall with ways of its own.
+    virtual bool isForSale(const UpgradeItem&) const { return true; }
+    virtual std::string promise(const UpgradeItem& thing) const;  // what its next step does, in the player's words
+    virtual void build(const UpgradeItem& thing) { ++thing.level(); }
     virtual void collected() {}
 
 private:

@@ -32,7 +32,7 @@ public:
 
     void started() override;
     void fillList();
-    void openLevel(int level);  // 0 is the first
+    virtual void openLevel(int level);  // 0 is the first
     void openScene(std::string name);
     static void describe(Type<LevelList>& type);
 
