@@ -94,6 +94,7 @@ void Food::describe(Type<Food>& type) {
         .field("raw", &Food::raw)
         .field("burnt", &Food::burnt)
         .field("held", &Food::held)
+        .field("looksBy", &Food::looksBy)
         .field("top", &Food::top)
         .field("at", &Food::at)
         .field("scale", &Food::scale)

@@ -42,8 +42,9 @@ struct Food {
     // How it looks.
     std::string drawing, raw, burnt;  // without a burnt one it is darkened
     std::string held;                 // alone in the hand, if it looks different there: the bottle, not the sauce
-    std::string top;                  // closes a stack, above all else: the upper half of a bun
-    Vec2 at;                          // on the dish, in pixels of the reference screen, y down
+    std::string looksBy;  // an item of the shop: done, it looks better with each step, as a cup with its pot
+    std::string top;      // closes a stack, above all else: the upper half of a bun
+    Vec2 at;              // on the dish, in pixels of the reference screen, y down
     float scale = 1, rotation = 0;
     int order = 0;     // the greater one hides the other
     float height = 0;  // pixels by which it lifts the foods of greater order

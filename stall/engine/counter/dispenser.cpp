@@ -9,6 +9,11 @@
 #include "stall/engine/counter/food_pictures.h"
 #include "stall/engine/counter/pantry.h"
 
+void Dispenser::started() {
+    foot = object().position;
+    glassPlace = object().child("glass")->worldPosition();
+}
+
 Readiness Dispenser::readiness() const {
     if (isPouring) return Readiness::working;
     return glass && glass->isFull() ? Readiness::ready : Readiness::needsTap;
@@ -33,7 +38,7 @@ void Dispenser::putGlass() {
     Object& made = scenes::make("glass");
     made.rename(object().name() + " glass");
     made.tag = object().name();  // a tutorial that points at the dispenser means its glass too
-    made.setWorldPosition(place.worldPosition());
+    made.setWorldPosition(glassPlace);
     made.scale = place.scale;
     made.get<Sprite>()->drawing = place.get<Sprite>()->drawing;
     glass = made.get<Glass>();
@@ -68,8 +73,8 @@ Routine Dispenser::pour() {
     Seconds needed = pourTime();
     showPouring(true);
 
-    Object& rising = foodPictures::addPiece(glass->object(), "rising",
-                                            pouring.empty() ? Pantry::foods()[drink].drawing : pouring, 1);
+    Object& rising = foodPictures::addPiece(
+        glass->object(), "rising", pouring.empty() ? foodPictures::drawingOf(Pantry::foods()[drink]) : pouring, 1);
     auto& sprite = *rising.get<Sprite>();
     sprite.fill = Fill::fromBottom;
     sprite.amount = 0;
@@ -89,6 +94,7 @@ void Dispenser::showPouring(bool on) {
     if (!streamItem.empty()) stream.scale.y = lengths[std::min(StallTable::here().steps(streamItem), 2)];
     stream.setActive(on);
     if (tilt != 0) motion::rotate(object(), on ? tilt : 0, 0.2f);
+    if (raise != Vec2{}) motion::move(object(), on ? foot + raise : foot, 0.2f);
     SoundHandler::playSound(on ? "pour-start" : "pour-end");
 }
 
@@ -102,6 +108,7 @@ void Dispenser::describe(Type<Dispenser>& type) {
         .field("fixedTime", &Dispenser::fixedTime)
         .field("streamItem", &Dispenser::streamItem)
         .field("tilt", &Dispenser::tilt)
+        .field("raise", &Dispenser::raise)
         .field("isInstant", &Dispenser::isInstant)
         .check(&Dispenser::problem);
 }

@@ -12,8 +12,10 @@ public:
     Seconds fixedTime = 0;          // instead of those
     std::string streamItem;         // of the shop: with each step the tap is lower, and the stream shorter
     float tilt = 0;                 // degrees by which it leans while it pours: a teapot
+    Vec2 raise;                     // world units by which it is moved meanwhile
     bool isInstant = false;         // the power-up for cooking fills the glass with one tap
 
+    void started() override;
     Draggable* lift() override { return glass ? glass->lift() : nullptr; }
     bool tapped() override;
     bool take(Draggable& thing) override { return glass && glass->take(thing); }
@@ -35,4 +37,5 @@ private:
     Routine pour();
     void showPouring(bool on);
     bool isPouring = false;
+    Vec2 foot, glassPlace;  // while it stands upright; the latter in the world
 };

@@ -28,8 +28,12 @@ void Serving::add(const Foods& more) {
     foodPictures::layOnDish(object(), foods);
 }
 
-// What a portion brings along, such as the filling of a wrap, is not asked.
-bool Serving::wants(const Foods& portion) const { return Pantry::foods().fits(dish, foods, portion.at(0)); }
+// What a portion brings along, such as the filling of a wrap, only needs room.
+bool Serving::wants(const Foods& portion) const {
+    auto& table = Pantry::foods();
+    return table.fits(dish, foods, portion.at(0)) &&
+           std::ranges::all_of(portion, [&](auto& food) { return table.hasRoom(foods, food); });
+}
 
 bool Serving::throwAway(Vec2 bin) {
     Pantry::the().chargeFor(foods, bin);

@@ -38,7 +38,8 @@ float heightBelow(const Foods& foods, int order) {
 Object& addFood(Object& whole, const Food& food, Doneness doneness) {
     const std::string& special = doneness == Doneness::raw ? food.raw : food.burnt;
     bool isSpecial = doneness != Doneness::done && !special.empty();
-    Object& piece = foodPictures::addPiece(whole, food.name, isSpecial ? special : food.drawing, food.order + 1);
+    Object& piece =
+        foodPictures::addPiece(whole, food.name, isSpecial ? special : foodPictures::drawingOf(food), food.order + 1);
     if (doneness == Doneness::burnt && !isSpecial) piece.get<Sprite>()->colour = charred;
     return piece;
 }
@@ -49,6 +50,10 @@ void place(Object& piece, const Food& food, Vec2 pixels) {
     piece.rotation = food.rotation;
 }
 }  // namespace
+
+std::string foodPictures::drawingOf(const Food& food) {
+    return drawingAfter(StallTable::here().steps(food.looksBy), food.drawing);
+}
 
 Object& foodPictures::addPiece(Object& whole, const std::string& name, const std::string& drawing, int order) {
     Object& piece = World::the().add(name, &whole);

@@ -10,6 +10,7 @@ void layTogether(Object& place, const Foods& foods, Doneness doneness);  // arou
 Object& inHand(const Foods& foods, Doneness doneness);                   // a new object
 Object& served(const Foods& foods, Object* parent);                      // a new object: with the dish below them
 Object& addPiece(Object& whole, const std::string& name, const std::string& drawing, int order);
+std::string drawingOf(const Food& food);  // done, after the steps that were bought
 }  // namespace foodPictures
 
 // A drawing as it looks after so many steps: "wok", "wok-2", "wok-3", as far as there are such.

@@ -118,7 +118,7 @@ void Utensil::offer() {
 bool Utensil::tapped() {
     if (readiness() == Readiness::needsTap) {
         isFolded = true;
-        SoundHandler::playSound(Sound::foodDown);
+        SoundHandler::playSound(foldSound);
         show();
         return true;
     }
@@ -138,8 +138,8 @@ std::vector<std::string> Utensil::drawingsOfContent() const {
     if (made->drawing.empty()) return {};
     constexpr const char* endings[] = {"-raw", "-done", "-burnt"};
     std::string state = made->drawing + endings[static_cast<int>(doneness())];
-    if (isFolded && doneness() == Doneness::done && Atlas::game().find(made->drawing + "-folded"))
-        state = made->drawing + "-folded";
+    std::string folded = made->drawing + (doneness() == Doneness::burnt ? "-folded-burnt" : "-folded");
+    if (isFolded && Atlas::game().find(folded)) state = folded;
     return {Atlas::game().find(state) ? state : made->drawing};
 }
 
@@ -169,7 +169,7 @@ void Utensil::show() {
 }
 
 std::string Utensil::problem() const {
-    for (auto& sound : {startSound, takeSound})
+    for (auto& sound : {startSound, takeSound, foldSound})
         if (!sound.empty() && !SoundHandler::exists(sound)) return "no sound \"" + sound + "\"";
     auto& atlas = Atlas::game();
     for (auto& one : recipe) {
@@ -212,6 +212,7 @@ void Utensil::describe(Type<Utensil>& type) {
         .field("into", &Utensil::into)
         .field("startSound", &Utensil::startSound)
         .field("takeSound", &Utensil::takeSound)
+        .field("foldSound", &Utensil::foldSound)
         .check(&Utensil::problem);
 }
 

@@ -19,7 +19,7 @@ public:
     bool wholePictures = false;      // the drawings of what is in it show the utensil too
     bool givesUnfinished = false;    // foods that make no recipe yet can be taken out, for the bin
     std::vector<Ref<Utensil>> into;  // a tap sends the result to the first that is free; none: it is dragged
-    std::string startSound, takeSound;
+    std::string startSound, takeSound, foldSound = "food-down";
 
     // From a basket or another utensil, flying from that place in the world; false: it can't take that now.
     bool put(const Foods& foods, Vec2 from);
