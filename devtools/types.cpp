@@ -10,6 +10,7 @@
 #include "devtools/pathfinding/wave_spawner.h"
 #include "devtools/prototypes/changing_rooms.h"
 #include "devtools/prototypes/inventory.h"
+#include "devtools/prototypes/multisprite_creator.h"
 #include "devtools/prototypes/small_scripts.h"
 #include "devtools/prototypes/test_hooks.h"
 #include "devtools/texture/screen_capture.h"
@@ -64,6 +65,7 @@ void addToolkitTypes() {
     Types::add<prototypes::Item>();
     Types::add<prototypes::MalayTutor>({"malaytutor"});
     Types::add<prototypes::MovetoPath>();
+    Types::add<prototypes::MultispriteCreator>();
     Types::add<prototypes::ShowInterior>();
     Types::add<prototypes::Slot>();
     Types::add<prototypes::Testing>({"testing"});

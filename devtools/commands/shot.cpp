@@ -3,9 +3,11 @@
 #include "devtools/debugpanel/debug_panel.h"
 #include "devtools/own_home.h"
 #include "devtools/play.h"
+#include "devtools/prototypes/multisprite_creator.h"
 #include "devtools/robot/player.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "engine/draw/sprite.h"
 #include "engine/draw/stage.h"
 #include "engine/draw/view.h"
 #include "foundation/loading.h"
@@ -24,7 +26,8 @@ static int usage(const std::string& wrong) {
                  "%s\nusage: ./run shot SCENE out.png [--size 1280x720] [--after 12s]"
                  " [--language Malay] [--level 12: who has come that far] [--cook 40s: by a good cook] [--tap "
                  "'MenuButton, 8s, Pan>Plate 1, Ayam>'] [--to SCENE: on the way there]"
-                 " [--message KEY: with that text in the message box] [--panel RatePanel: of the HUD]\n",
+                 " [--message KEY: with that text in the message box] [--panel RatePanel: of the HUD]"
+                 " [--dish 'nasilemak, sambal': those foods of the scene's stall, large]\n",
                  wrong.c_str());
     return 2;
 }
@@ -98,11 +101,27 @@ static Object* findOff(Object& above, const std::string& name) {
     return nullptr;
 }
 
+// Above all else, on a sheet of paper.
+static bool showDish(const std::string& foods) {
+    Object& paper = World::the().add("dish");
+    paper.scale = {3, 3};
+    auto& sheet = paper.add<Sprite>();
+    sheet.size = {2000, 2000};
+    sheet.colour = {255, 243, 220};
+    sheet.layer = Layer::loading;
+    auto& creator = paper.add<prototypes::MultispriteCreator>();
+    std::istringstream list(foods);
+    for (std::string food; std::getline(list >> std::ws, food, ',');) creator.dish.push_back(food);
+    creator.createItem();
+    return static_cast<bool>(creator.createdItem);
+}
+
 int commands::shot(const Words& words) {
     Words plain;
     std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"},
                                                {"--level", "0"},        {"--cook", "0s"},  {"--to", ""},
-                                               {"--message", ""},       {"--panel", ""},   {"--tap", ""}};
+                                               {"--message", ""},       {"--panel", ""},   {"--tap", ""},
+                                               {"--dish", ""}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         if (!words[i].starts_with("--"))
             plain.push_back(words[i]);
@@ -140,6 +159,8 @@ int commands::shot(const Words& words) {
     cook(play, *cooking);
     std::istringstream touches(options["--tap"]);
     for (std::string what; std::getline(touches >> std::ws, what, ',');) touch(play.wait(1), what);
+    if (auto& dish = options["--dish"]; !dish.empty() && !showDish(dish))
+        return usage("The stall of this scene has no such foods: " + dish);
     play.wait(*after);
     stage.show();
     stage.show();  // some things change their look while they are drawn for the first time

@@ -1,8 +1,10 @@
 #include "devtools/prototypes/changing_rooms.h"
 #include "devtools/prototypes/inventory.h"
+#include "devtools/prototypes/multisprite_creator.h"
 #include "devtools/prototypes/small_scripts.h"
 #include "devtools/prototypes/test_hooks.h"
 #include "engine/input/shape.h"
+#include "engine/scene/scene_file.h"
 #include "hud/gui_manager.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
@@ -171,4 +173,20 @@ TEST_F(Prototypes, TheDessertPanelRefillsForAnyGem) {
     EXPECT_EQ(play.phone.preferences.getInt("amountKuih", 0), 5);
     panel.deleteData();
     EXPECT_FALSE(play.phone.preferences.has("amountKuih"));
+}
+
+TEST_F(Prototypes, TheComposerShowsOneDishOfTheScenesStall) {
+    auto piecesOf = [](MultispriteCreator& creator, const Foods& foods) {
+        creator.dish = foods;
+        creator.createItem();
+        frames();
+        EXPECT_EQ(creator.object().children().size(), creator.createdItem ? 1u : 0u);
+        return creator.createdItem ? creator.createdItem->children().size() : 0;
+    };
+    EXPECT_EQ(piecesOf(make<MultispriteCreator>(), {"nasilemak"}), 0u) << "this scene has no stall";
+    scenes::open("LevelSelect");
+    auto& creator = make<MultispriteCreator>();
+    EXPECT_EQ(piecesOf(creator, {"nasilemak"}), 1u);
+    EXPECT_EQ(piecesOf(creator, {"nasilemak", "sambal"}), 2u);
+    EXPECT_EQ(piecesOf(creator, {"nasilemak", "pizza"}), 0u);
 }
