@@ -155,7 +155,7 @@ void Guest::earn(float price, int tip) {
     level().tips += tip;
     Vec2 here = object().worldPosition();
     if (price > 0) showRising(Rising::price, price, here + Vec2{0.2f, 1.3f});
-    if (tip > 0) showRising(Rising::tip, tip, here + Vec2{1.7f, 1.3f});
+    if (tip > 0) showRising(Rising::tip, tip, here + Vec2{2.1f, 1.3f});
 }
 
 void Guest::rejoice(const Foods& foods) {
