@@ -111,7 +111,9 @@ void ItemShop::showOffer() {
     valueName->words = LocalizationManager::localize(textOf(item->improves));
     valueNow->words = toText(now);
     valueAfter->words = toText(item->improves == Improves::time ? now - change : now + change);
-    valueName->object().parent()->setActive(!changesNothing);
+    Object& valueRow = *valueName->object().parent();
+    valueRow.setActive(!changesNothing);
+    for (auto* part : {"arrow", "after"}) valueRow.child(part)->setActive(step);
     offer->object().child("only experience")->setActive(changesNothing && step);
     offer->show(*item);
     entry->showSteps(*item);
