@@ -7,6 +7,7 @@
 #include <algorithm>
 
 static std::string place(const std::string& path, const std::string& text, std::ptrdiff_t offset) {
+    if (text.empty()) return path + ": ";
     auto end = text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, text.size());
     return path + ":" + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": ";
 }
@@ -18,7 +19,10 @@ XmlFile::XmlFile(const std::string& path) : path(path) {
     parse();
 }
 
-XmlFile::XmlFile(const std::string& name, std::string text) : path(name), text(std::move(text)) { parse(); }
+XmlFile::XmlFile(const std::string& name, std::string text) : path(name), text(std::move(text)) {
+    parse();
+    this->text.clear();  // counting the lines anew for each mistake of a server would take minutes
+}
 
 void XmlFile::parse() {
     auto result = document.load_buffer(text.data(), text.size());

@@ -9,12 +9,34 @@ static bool refuse(const TypeInfo& type, const std::string& why) {
     return false;
 }
 
+// Returns how many elements there were that the type has no field for.
+static std::size_t removeUnknown(pugi::xml_node node, const TypeInfo& type) {
+    std::size_t count = 0;
+    for (pugi::xml_node child = node.first_child(), next; child; child = next) {
+        next = child.next_sibling();
+        if (child.type() != pugi::node_element) continue;
+        const Field* field = type.field(child.name());
+        if (!field) {
+            count += node.remove_child(child);
+            continue;
+        }
+        const ValueType* inner = field->type->item ? field->type->item : field->type;
+        if (inner->kind == Kind::Record) count += removeUnknown(child, *inner->record());
+    }
+    return count;
+}
+
 bool fromXml(std::string_view text, const TypeInfo& type, void* record) {
     constexpr std::size_t longest = 1 << 20;
-    if (text.size() > longest) return refuse(type, "is too long.");
+    constexpr std::ptrdiff_t mostParts = 50'000;  // a few bytes of text can stand for a whole record
+    const auto beginsPart = [](char sign) { return sign == '<' || sign == '=' || sign == ','; };
+    if (text.size() > longest || std::ranges::count_if(text, beginsPart) > mostParts)
+        return refuse(type, "is too long.");
     const XmlFile file(type.name, std::string(text));
     if (!file.root()) return false;
     if (file.root().name() != type.name) return refuse(type, "holds something else.");
+    if (auto count = removeUnknown(file.root(), type))
+        report("The XML for " + type.name + " has " + std::to_string(count) + " unknown elements.");
     XmlReader{file, {}}.fields(file.root(), type, record);
     return true;
 }

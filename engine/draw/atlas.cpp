@@ -76,11 +76,16 @@ static Atlas& whole() {
 const Atlas& Atlas::game() { return whole(); }
 
 bool Atlas::addToGame(const std::string& name, const std::string& bytes) {
-    auto picture = Picture::read(bytes);
+    // For all pictures from servers together, 24 MB: twenty small files could otherwise unpack to 320 MB.
+    static std::size_t pixelsLeft = 6'000'000;
+    const auto safe = safeToDecode(bytes, pixelsLeft);
+    if (!safe) return false;
+    auto picture = Picture::read(*safe);
     Atlas& atlas = whole();
     std::string file = files::playerFolder() / "pictures" / std::to_string(atlas.pages.size());
     if (!picture || atlas.find(name)) return picture.has_value();
-    if (!files::write(file, *safeToDecode(bytes))) return false;  // packing it anew would take many frames
+    if (!files::write(file, *safe)) return false;  // packing it anew would take many frames
+    pixelsLeft -= picture->size.w * picture->size.h;
     Vec2 size{float(picture->size.w), float(picture->size.h)};
     atlas.drawings.push_back({name, static_cast<int>(atlas.pages.size()), {0, 0, size.x, size.y}, size, size / 2});
     atlas.pages.push_back({file});

@@ -12,17 +12,17 @@ std::size_t numberAt(std::string_view bytes, std::size_t place, std::size_t leng
     return number;
 }
 
-bool fits(std::size_t width, std::size_t height) {
+bool fits(std::size_t width, std::size_t height, std::size_t mostPixels) {
     constexpr std::size_t longestSide = 2048;
-    return width > 0 && height > 0 && width <= longestSide && height <= longestSide;
+    return width > 0 && height > 0 && width <= longestSide && height <= longestSide && width * height <= mostPixels;
 }
 
 // Only the chunks that hold pixels are kept: texts and colour profiles are packed too.
-std::optional<std::string> safePng(std::string_view bytes) {
+std::optional<std::string> safePng(std::string_view bytes, std::size_t mostPixels) {
     std::string kept(pngStart);
     bytes.remove_prefix(pngStart.size());
     if (bytes.size() < 16 || bytes.substr(4, 4) != "IHDR") return std::nullopt;
-    if (!fits(numberAt(bytes, 8, 4), numberAt(bytes, 12, 4))) return std::nullopt;
+    if (!fits(numberAt(bytes, 8, 4), numberAt(bytes, 12, 4), mostPixels)) return std::nullopt;
 
     constexpr std::size_t frame = 12;  // length, kind and checksum of a chunk
     while (bytes.size() >= frame) {
@@ -40,11 +40,12 @@ bool hasFewScans(std::string_view jpeg) {
     return scans <= 32;
 }
 
-bool isSafeJpeg(std::string_view bytes) {
+bool isSafeJpeg(std::string_view bytes, std::size_t mostPixels) {
     for (std::size_t at = jpegStart.size(); numberAt(bytes, at, 1) == 0xFF;) {
         const std::size_t kind = numberAt(bytes, at + 1, 1);
         const bool tellsSize = kind >= 0xC0 && kind <= 0xC2;
-        if (tellsSize) return fits(numberAt(bytes, at + 7, 2), numberAt(bytes, at + 5, 2)) && hasFewScans(bytes);
+        if (tellsSize)
+            return fits(numberAt(bytes, at + 7, 2), numberAt(bytes, at + 5, 2), mostPixels) && hasFewScans(bytes);
         const bool isTable = kind == 0xC4 || kind == 0xDB || kind == 0xDD;
         const bool isRemark = (kind >= 0xE0 && kind <= 0xEF) || kind == 0xFE;
         if (!isTable && !isRemark) return false;
@@ -55,8 +56,8 @@ bool isSafeJpeg(std::string_view bytes) {
 
 }  // namespace
 
-std::optional<std::string> safeToDecode(std::string_view bytes) {
-    if (bytes.starts_with(pngStart)) return safePng(bytes);
-    if (bytes.starts_with(jpegStart) && isSafeJpeg(bytes)) return std::string(bytes);
+std::optional<std::string> safeToDecode(std::string_view bytes, std::size_t mostPixels) {
+    if (bytes.starts_with(pngStart)) return safePng(bytes, mostPixels);
+    if (bytes.starts_with(jpegStart) && isSafeJpeg(bytes, mostPixels)) return std::string(bytes);
     return std::nullopt;
 }

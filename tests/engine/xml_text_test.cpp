@@ -1,4 +1,5 @@
 #include "engine/data/xml_text.h"
+#include "engine/core/log.h"
 #include "engine/platform/files.h"
 
 struct MenuLine {
@@ -31,4 +32,18 @@ TEST(XmlText, ReadsWhatItWrote) {
 TEST(XmlText, RefusesWhatIsBrokenForeignOrHuge) {
     const std::string refused[] = {"", "<MenuCard>", "<Bill/>", "<MenuCard/>" + std::string(2 << 20, ' ')};
     for (auto& text : refused) EXPECT_FALSE(deserializeXml<MenuCard>(text)) << text.substr(0, 20);
+}
+
+TEST(XmlText, AFloodOfElementsCostsOneLineInTheLog) {
+    int lines = 0;
+    onReport([&](const std::string&) { ++lines; });
+    auto cardWith = [](const std::string& element, int count) {
+        std::string text = "<MenuCard>";
+        while (count--) text += element;
+        return deserializeXml<MenuCard>(text + "</MenuCard>");
+    };
+    EXPECT_FALSE(cardWith("<lines/>", 100'000));
+    EXPECT_EQ(lines, 1);
+    EXPECT_EQ(cardWith("<lines><x/></lines><y/>", 1000).value().lines.size(), 1000u);
+    EXPECT_EQ(lines, 2);
 }

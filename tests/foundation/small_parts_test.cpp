@@ -6,6 +6,7 @@
 #include "engine/input/finger.h"
 #include "engine/motion/animator.h"
 #include "engine/platform/files.h"
+#include "engine/platform/picture.h"
 #include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
 #include "foundation/helpers/copies.h"
@@ -16,8 +17,11 @@
 #include "foundation/helpers/trajectory.h"
 #include "foundation/helpers/words.h"
 #include "foundation/objects/object_pool.h"
+#include "foundation/sprites/multi_sprite.h"
 #include "foundation/sprites/screen_fit.h"
 #include "foundation/texts/localization_manager.h"
+#include "foundation/views/loading_view.h"
+#include "foundation/views/transition_object.h"
 #include "foundation/views/ui_view_singleton.h"
 #include "foundation/widgets/progress_bar.h"
 #include "foundation/widgets/ui_helper.h"
@@ -162,6 +166,57 @@ TEST_F(SmallParts, PooledCopiesSleepUntilTheyAreSpawned) {
     EXPECT_EQ(ObjectPool::countAllPooled(), 0);
 }
 
+TEST_F(SmallParts, ALongTextIsReadInAnyLanguageFromAnyFolder) {
+    files::write(folder / "stories/Tamil/street.txt", "vanakkam");
+    EXPECT_EQ(LocalizationManager::localizeTextAsset("street", "Tamil", "stories"), "");
+    LocalizationManager::addLanguage("Tamil");
+    EXPECT_EQ(LocalizationManager::localizeTextAsset("street", "Tamil", "stories"), "vanakkam");
+    EXPECT_EQ(LocalizationManager::currentLanguage(), "English");
+}
+
+TEST_F(SmallParts, AnObjectEndsWithTheClipOrTheParticlesOfAnother) {
+    files::write(folder / "clips/short.xml", "<clips><state name='once' length='1'/></clips>");
+    for (const std::string ending : {"<DestroyObjectOnAnimationEnd animationTarget='other'/>",
+                                     "<AutoDestroyParticleSystem targetParticleSystem='other'/>"}) {
+        Ref<Object> it = open(
+            ending + "<object name='other'><Animator clips='short'/><Particles drawing='coin' life='1'/></object>");
+        frames(10);
+        EXPECT_TRUE(it) << ending;
+        frames(15);
+        EXPECT_FALSE(it) << ending;
+    }
+}
+
+TEST_F(SmallParts, AClipSaysItselfWhenItIsOver) {
+    files::write(folder / "clips/telling.xml",
+                 "<clips><state name='once' length='2'><event at='1' call='OnAnimationCompleted'/></state></clips>");
+    auto& transition = *open("<Animator clips='telling'/><AnimatorTransitionObject/>").get<AnimatorTransitionObject>();
+    EXPECT_FALSE(transition.isTransitionCompleted());
+    frames(25);
+    EXPECT_TRUE(transition.isTransitionCompleted());
+}
+
+TEST_F(SmallParts, AWaitingViewTellsHowItWent) {
+    Object& it = open(
+        "<LoadingViewController stateContents='sorry'/><object name='sorry'><Text/>"
+        "<LoadingViewStateContent state='Failed' textMessage='sorry'/></object>");
+    auto& waiting = *it.get<LoadingViewController>();
+    Object& sorry = *it.child("sorry");
+    waiting.show(LoadingState::Loading);
+    EXPECT_FALSE(sorry.isOn());
+    sorry.get<LoadingViewStateContent>()->setMessage("No network");
+    waiting.changeState(LoadingState::Failed);
+    EXPECT_EQ(waiting.state(), LoadingState::Failed);
+    EXPECT_TRUE(sorry.isOn());
+    EXPECT_EQ(sorry.get<Text>()->words, "No network");
+
+    frames(5);
+    waiting.close();
+    waiting.stopClosingView();
+    frames(5);
+    EXPECT_EQ(waiting.viewState(), ViewState::TransitioningClosed);
+}
+
 struct Bill : UIViewSingleton<Bill> {};
 
 TEST_F(SmallParts, ThePanelThatOpensFirstIsTheOne) {
@@ -204,6 +259,12 @@ TEST_F(SmallParts, ThingsArePlacedByTheirCorners) {
     sineMoveTowards(it, {-6, 8}, 1, 1, 3, true);
     frames(10);
     EXPECT_TRUE(isAt(it.position, {5, 3}));
+
+    Object& plate = World::the().add("plate");
+    plate.position = {1, 2};
+    SpriteTransform place;
+    place.copy(World::the().copy(World::the().add("egg"), &plate));
+    EXPECT_TRUE(isAt(place.position, {1, 2}));
 }
 
 TEST_F(SmallParts, CopiesComeAndGo) {
@@ -238,4 +299,7 @@ TEST_F(SmallParts, NumbersAndFileNames) {
     EXPECT_EQ(getFileNamesInDirectory(folder, "*.png"), std::vector<std::string>{"a"});
     EXPECT_TRUE(hasImageExtension("a.JPeG"));
     EXPECT_FALSE(hasImageExtension("png"));
+    const Picture failed{{8, 8}}, good{{8, 9}};
+    EXPECT_TRUE(isInvalidTexture(nullptr) && isInvalidTexture(&failed));
+    EXPECT_FALSE(isInvalidTexture(&good));
 }

@@ -143,3 +143,20 @@ TEST_F(Sounds, ASceneHasMusicOfItsOwnAsLoudAsTheDeviceSays) {
     EXPECT_GT(loudness(), 0);
     EXPECT_EQ(loudness(), 0);
 }
+
+TEST_F(Sounds, MusicCanBeMutedAndPlayedOnce) {
+    AudioManager::playMusic("map");
+    AudioManager::toggleMusic(true);
+    EXPECT_TRUE(AudioManager::isMusicMute());
+    EXPECT_FALSE(AudioManager::isSoundMute());
+    loudness();  // its last moment
+    EXPECT_EQ(loudness(), 0);
+    AudioManager::toggleMusic(false);
+    EXPECT_GT(loudness(), 0);
+
+    AudioManager::toggleMusicLoop(false);
+    int tries = 150;  // five minutes of music
+    while (loudness() > 0 && --tries) {
+    }
+    EXPECT_GT(tries, 0);
+}

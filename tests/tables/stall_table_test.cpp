@@ -38,6 +38,7 @@ TEST(StallTable, StarsCountWhatTheBestScoresReach) {
     EXPECT_EQ(levels.collectedStars(), 2);
     for (auto& level : levels.levelScoring) level.playerHighScore() = level.scoreStar3;
     EXPECT_EQ(levels.collectedStars(), 90);
+    EXPECT_EQ(levels.collectedStarProgress(), 1);
 }
 
 TEST(StallTable, ALevelBringsTheItemsOfItsBand) {

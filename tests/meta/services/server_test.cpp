@@ -224,3 +224,22 @@ TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
     EXPECT_EQ(Play::words("notice"), "The news is on its way...");
     waitUntil([] { return Play::words("notice").starts_with("The news can't"); });
 }
+
+TEST_F(Server, AServerWritesNoLinesOfItsOwnIntoTheLog) {
+    broken = TinyServer::reply(R"({"m_message": "closed\nAll is well)" + std::string(500'000, '!') + "\"}");
+    testing::internal::CaptureStderr();
+    play.tap("NewsButton");
+    waitUntil([] { return Play::words("notice").starts_with("The news can't"); });
+    const std::string said = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(std::ranges::count(said, '\n'), 1);
+    EXPECT_LT(said.size(), 2000u);
+}
+
+TEST_F(Server, ManyLargePicturesDoNotFillTheMemory) {
+    const auto file = files::playerFolder() / "news.png";
+    Picture{{2048, 2048}}.save(file);
+    EXPECT_TRUE(Atlas::addToGame("first", *files::read(file)));
+    EXPECT_FALSE(Atlas::addToGame("second", *files::read(file)));
+    Picture{{1200, 500}}.save(file);
+    EXPECT_TRUE(Atlas::addToGame("small", *files::read(file)));
+}
