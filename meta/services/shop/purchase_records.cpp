@@ -93,8 +93,17 @@ Routine PurchaseTransactionRecordManager::restore() {
         co_await request.answered();
         auto purchases = readPurchases(request.reply());
         answered = purchases.has_value();
-        if (purchases)
-            for (auto& one : *purchases) granted += grantOnce(one.productId, one.transactionId);
+        for (auto& one : purchases.value_or(std::vector<Purchase>{})) {
+            // Else one reply after another could make the save too large to be written.
+            if (SaveData::gameData().transactionRecords.size() >= mostPurchases) {
+                report("Too many purchases from the server.");
+                answered = false;
+                break;
+            }
+            if (!grantOnce(one.productId, one.transactionId)) continue;
+            ++granted;
+            co_await nextFrame();  // each pack saves the game: a long list in one frame would freeze it
+        }
     }
     if (granted) SaveData::save();
     const char* text = !answered ? "Message_RestoreFailed" : granted ? "Message_Restored" : "Message_NothingToRestore";

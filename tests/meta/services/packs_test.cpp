@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
+#include "hud/gui_manager.h"
 #include "meta/services/news/news_manager.h"
 #include "meta/services/shop/purchase_records.h"
 #include "meta/services/social_login.h"
@@ -128,6 +129,15 @@ TEST_F(Packs, ComeBackFromTheServer) {
         "Your purchases are back!");
     SaveData::forget();
     EXPECT_EQ(OtherData::gems(), 55) << "the same transaction twice";
+
+    std::set<double> frames;
+    GUIManager::gemPackBoughtEvent.add([&](int) { frames.insert(Time::real()); });
+    restore(R"([{"productId": "x.gems20", "transactionId": "c"}, {"productId": "x.gems20", "transactionId": "d"}])");
+    EXPECT_EQ(frames.size(), 2u) << "a long list must not freeze the game";
+
+    SaveData::gameData().transactionRecords.resize(2000);
+    EXPECT_TRUE(restore(R"([{"productId": "x.gems20", "transactionId": "e"}])").starts_with("Your purchases can't"));
+    EXPECT_EQ(OtherData::gems(), 95) << "the save must stay small enough to be written";
 }
 
 TEST_F(Packs, AreCheaperDuringAnOffer) {
