@@ -1,11 +1,15 @@
 #pragma once
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 // A server's answer as JSON. An overlong one counts as broken and is not parsed: it could take forty times its size.
 inline nlohmann::json parseAnswer(const std::string& body) {
     constexpr std::size_t longest = 1 << 20;
-    if (body.size() > longest) return nlohmann::json::value_t::discarded;
+    constexpr std::ptrdiff_t mostBrackets = 20'000;  // each may open a list of some seventy bytes
+    const auto opens = [](char sign) { return sign == '[' || sign == '{'; };
+    if (body.size() > longest || std::ranges::count_if(body, opens) > mostBrackets)
+        return nlohmann::json::value_t::discarded;
     return nlohmann::json::parse(body, nullptr, false);
 }
 

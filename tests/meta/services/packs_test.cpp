@@ -118,7 +118,8 @@ TEST_F(Packs, ComeBackFromTheServer) {
                          "[1, null, {}]", "null", "{}"})
         EXPECT_EQ(restore(nothing), "You have all your purchases already.") << nothing;
     const std::string overlong = "[]" + std::string(2 << 20, ' ');
-    for (auto wrong : {"", "no JSON", overlong.c_str()})
+    const std::string nested = std::string(100'000, '[') + std::string(100'000, ']');
+    for (auto wrong : {"", "no JSON", overlong.c_str(), nested.c_str()})
         EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
     const std::string hugeId = R"([{"productId": "x.gems20", "transactionId": ")" + std::string(5000, 'x') + "\"}]";
     EXPECT_EQ(restore(hugeId), "You have all your purchases already.");
