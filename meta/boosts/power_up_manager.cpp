@@ -54,8 +54,16 @@ void PowerUpManager::showSelection() {
 }
 
 void PowerUpManager::openPurchasePanel() {
+    buysForLevel = GUIManager::the().currentPanel == powerUpSelectPanel;
     GUIManager::the().changePanel(powerUpPurchasePanel);
     fill(*purchaseScrollRect, "boosts/purchase");
+}
+
+void PowerUpManager::leavePurchasePanel() {
+    if (buysForLevel)
+        showSelection();
+    else
+        GUIManager::the().closePanel();
 }
 
 void PowerUpManager::openTutorialPanel() {
@@ -206,6 +214,7 @@ void PowerUpManager::describe(Type<PowerUpManager>& type) {
         .field("powerUpActivateEffect", &This::powerUpActivateEffect)
         .method("OpenSelectionPanel", &This::showSelection)
         .method("OpenPurchasePanel", &This::openPurchasePanel)
+        .method("LeavePurchasePanel", &This::leavePurchasePanel)
         .method("OpenTutorialPanel", &This::openTutorialPanel)
         .method("CloseInfoPanel", &This::closeInfoPanel)
         .method("OpenLevel", &This::openLevel);

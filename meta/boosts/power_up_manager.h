@@ -53,6 +53,7 @@ public:
 private:
     void showSelection();
     void openPurchasePanel();
+    void leavePurchasePanel();
     void openTutorialPanel();
     void closeInfoPanel();
     void openLevel();
@@ -65,4 +66,5 @@ private:
     std::string levelSceneName;
     std::vector<const PowerUp*> powerUpList;  // picked, one entry for each
     bool levelRuns = false;
+    bool buysForLevel = false;  // the shop was opened from the selection, not from the menu
 };

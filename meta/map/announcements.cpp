@@ -5,6 +5,7 @@
 #include "hud/gui_manager.h"
 #include "meta/map/pan_with_mouse.h"
 #include "meta/map/shop_requirements.h"
+#include "meta/map/stall_icon.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
@@ -27,17 +28,28 @@ void Announcements::arrive() {
     for (auto* told : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade,
                        &kitchen.tutorialInteriorUpgrade, &kitchen.tutorialNewStallBurger})
         told->settle();
-    if (!kitchen.tutorialMenu.done()) return tell("FirstTimePlaying", "firstVisit");
+    if (!kitchen.tutorialMenu.done()) {
+        tell("FirstTimePlaying", "firstVisit");
+        start(pointTheWay());
+        return;
+    }
     if (scenes::exists(stallOf(ShopName::Burger).play) && !kitchen.tutorialNewStallBurger.done())
         return tell("NewStall_Burger", "newBurgerStall");
 
     if (OtherData::tidyTutorialNewStall()) return;
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;
+    if (auto* icon = newStall->get<StallIcon>(); icon && !stallOf(icon->shop).isBuilt()) return;
     tell("NewStallRelease", "newStall");
     GameDataPlayerPrefs::setString("NewStallRelease", newStall->name());
     if (auto* panner = find<PanWithMouse>()) panner->glideTo(newStall->worldPosition().x);
 }
 
+Routine Announcements::pointTheWay() {
+    co_await until([] { return !TutorialCore::tutorial; });
+    if (playArrow) playArrow->setActive(true);
+}
+
 void Announcements::describe(Type<Announcements>& type) {
-    type.field("newStall", &Announcements::newStall, "the newest one on the map, announced once");
+    type.field("newStall", &Announcements::newStall, "the newest one on the map, announced once")
+        .field("playArrow", &Announcements::playArrow);
 }

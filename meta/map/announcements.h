@@ -5,12 +5,15 @@
 // What a player who comes to the map is told, one thing a visit: how to begin, or that a new stall has opened.
 class Announcements : public Component {
 public:
-    Ref<Object> newStall;  // the newest one on the map, announced once under its name
+    Ref<Object> newStall;   // the newest one on the map, announced once under its name
+    Ref<Object> playArrow;  // points at the first stall once the first visit's words are read
 
     void created() override;
     void arrive();
     static void describe(Type<Announcements>& type);
 
 private:
+    Routine pointTheWay();
+
     static inline bool wasHere = false;  // in this run
 };

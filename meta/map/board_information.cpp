@@ -5,7 +5,6 @@
 #include "hud/stall_buttons.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/stall_progress.h"
-#include "meta/tutorials/tutorial_core.h"
 #include "tables/stall_table.h"
 
 void BoardInformation::open(ShopName wanted) {
@@ -25,8 +24,7 @@ void BoardInformation::open(ShopName wanted) {
     ItemUnlock->words = partOf(progress.items, progress.allItems);
 
     itemButton->interactable = interiorButton->interactable = StallButtons::shopsAreOpen(stall);
-    playArrow->setActive(stall.save().getCompletedLevelsCount() == 0);
-    if (TutorialCore::tutorial) TutorialCore::endEvent();  // it has led the player here
+    playArrow->setActive(shop == ShopName::Kitchen && find("PlayArrow"));
     GUIManager::the().changePanel(object());
 }
 

@@ -11,7 +11,7 @@ public:
     Ref<Sprite> picture, progressBar;
     Ref<Text> title, levelProgress, totalStarsGet, totalcustomerserved, totalfoodserved, ItemUpgrade, ItemUnlock;
     Ref<Button> itemButton, interiorButton;
-    Ref<Object> playArrow;  // for who has never won a level
+    Ref<Object> playArrow;  // carries on the map's own hand, at the first visit
 
     void open(ShopName shop);
     void play();

@@ -4,21 +4,36 @@
 
 void DialogPanelController::showDialog(const std::string& message, const std::string& character,
                                        DialogPanelDockAnchor dockAnchor) {
-    float side = dockAnchor == DialogPanelDockAnchor::Right ? 1 : -1;
-    for (Object* part : {&iconCharacter->object(), textName->object().parent()})
-        part->position.x = std::copysign(part->position.x, side);
-    textSpeech->object().position.x = std::copysign(textSpeech->object().position.x, -side);
-    iconCharacter->drawing = "portrait-" + character;
-    textName->words = LocalizationManager::localize("Speaker_" + character);
+    isFinished = false;
+    say({character, message, dockAnchor});
+    show();
+}
+
+void DialogPanelController::say(const DialogSpeech& speech) {
+    changeDockAnchor(speech.dockAnchor);
+    const std::string icon = DialogInfoManager::loadIcon(speech.character), name = "Speaker_" + speech.character;
+    iconCharacter->object().setActive(!icon.empty());
+    if (!icon.empty()) iconCharacter->drawing = icon;
+    textName->object().parent()->setActive(LocalizationManager::hasKey(name));
+    if (LocalizationManager::hasKey(name)) textName->words = LocalizationManager::localize(name);
+
+    spokenAt = Time::real();
     typing.kill();
-    textSpeech->words = message;
-    textSpeech->shown = 0;
+    textSpeech->words = speech.text;
+    textSpeech->shown = applyTypewriterEffect ? 0 : textSpeech->letterCount();
+    if (!applyTypewriterEffect) return;
     float letters = textSpeech->letterCount();
     typing = motion::count(*textSpeech, 0, letters, letters / typewritingSpeed,
                            [this](float count) { textSpeech->shown = static_cast<int>(count); })
                  .ease(Ease::linear)
                  .inRealTime();
-    show();
+}
+
+void DialogPanelController::changeDockAnchor(DialogPanelDockAnchor dockAnchor) {
+    float side = dockAnchor == DialogPanelDockAnchor::Right ? 1 : -1;
+    for (Object* part : {&iconCharacter->object(), textName->object().parent()})
+        part->position.x = std::copysign(part->position.x, side);
+    textSpeech->object().position.x = std::copysign(textSpeech->object().position.x, -side);
 }
 
 bool DialogPanelController::isDialogFinish() {
@@ -27,10 +42,58 @@ bool DialogPanelController::isDialogFinish() {
     return false;
 }
 
+void DialogPanelController::skip() {
+    if (typing.isRunning()) typing.finish();
+    close();
+}
+
+void DialogPanelController::toggleButtonSkip(bool active) {
+    if (buttonSkip) buttonSkip->setActive(active);
+}
+
+void DialogPanelController::toggleBackdrop(bool active) {
+    if (backdrop) backdrop->setActive(active);
+}
+
+void DialogPanelController::show(const std::string& dialogInfoName, int line) {
+    dialogInfo = DialogInfoManager::loadDialogInfo(dialogInfoName);
+    if (!dialogInfo) return;
+    isFinished = false;
+    showDialogSpeech(line);
+    show();
+}
+
+void DialogPanelController::showDialogSpeech(int line) {
+    if (!dialogInfo || line < 0 || line >= std::ssize(dialogInfo->content)) return;
+    dialogSpeechIndex = line;
+    say(dialogInfo->content[line]);
+}
+
+void DialogPanelController::proceedNextDialogSpeech() {
+    if (!dialogInfo) return;
+    if (typing.isRunning()) typing.finish();
+    if (dialogSpeechIndex + 1 < std::ssize(dialogInfo->content)) return showDialogSpeech(dialogSpeechIndex + 1);
+    isFinished = true;
+    if (closeOnDialogFinished) close();
+}
+
+void DialogPanelController::update() {
+    if (autoProceed && viewState() == ViewState::Ready && Time::real() - spokenAt > timeToProceedToNextSpeech)
+        proceedNextDialogSpeech();
+}
+
 void DialogPanelController::describe(Type<DialogPanelController>& type) {
+    using This = DialogPanelController;
     type.base<UIViewController>()
-        .field("iconCharacter", &DialogPanelController::iconCharacter, "picture of who speaks")
-        .field("textName", &DialogPanelController::textName, "name of who speaks")
-        .field("textSpeech", &DialogPanelController::textSpeech)
-        .field("typewritingSpeed", &DialogPanelController::typewritingSpeed, "letters a second");
+        .field("iconCharacter", &This::iconCharacter, "picture of who speaks")
+        .field("textName", &This::textName, "name of who speaks")
+        .field("textSpeech", &This::textSpeech)
+        .field("buttonSkip", &This::buttonSkip)
+        .field("backdrop", &This::backdrop)
+        .field("applyTypewriterEffect", &This::applyTypewriterEffect)
+        .field("typewritingSpeed", &This::typewritingSpeed, "letters a second")
+        .field("autoProceed", &This::autoProceed)
+        .field("timeToProceedToNextSpeech", &This::timeToProceedToNextSpeech)
+        .field("closeOnDialogFinished", &This::closeOnDialogFinished)
+        .method("Skip", &This::skip);
 }

@@ -6,8 +6,14 @@
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 
+// Only asked during a turn.
 static bool isCalled(const Object& thing, const std::string& name) {
-    return !name.empty() && (thing.name() == name || thing.tag == name);
+    if (name.empty()) return false;
+    if (thing.name() == name || thing.tag == name) return true;
+    const Object* meant = TutorialCore::turn->byPlace ? TutorialCore::thingCalled(name) : nullptr;
+    if (!meant) return false;
+    Vec2 apart = meant->worldPosition() - thing.worldPosition();
+    return std::hypot(apart.x, apart.y) < 1e-5f;
 }
 
 static bool isAmong(const Object& thing, const std::vector<std::string>& names) {
@@ -32,10 +38,15 @@ bool TutorialCore::start(const std::string& key, const std::string& name) {
     return true;
 }
 
+// The later stalls go by a tutorial's key alone: left during its last words, it is done.
+static bool startsOver(const Tutorial& tutorial) {
+    return std::set<std::string>{"kitchen", "boutique", "breakfast", "snack"}.contains(tutorial.file);
+}
+
 void TutorialCore::resetTutorial() {
     std::string& interrupted = SaveData::gameData().curTutorial;
     auto* known = Tutorial::find(interrupted);
-    if (!known || !known->menu.empty()) return;
+    if (!known || !known->menu.empty() || !startsOver(*known)) return;
     known->setDone(false);
     interrupted.clear();
 }

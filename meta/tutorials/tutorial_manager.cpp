@@ -7,7 +7,6 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/world.h"
 #include "engine/ui/touch.h"
-#include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
 #include "meta/map/pan_with_mouse.h"
 #include "meta/tutorials/darkness.h"
@@ -21,6 +20,14 @@ static bool isPartOf(const Object* thing, const Object& whole) {
 }
 
 static Vec2 placeOf(const Object& thing) { return view::toWorld(picking::placeOf(thing)); }
+
+// The hand presses, drags, lets go, and begins again. The speed is in world units a second.
+static Vec2 onTheWay(Vec2 from, Vec2 to, float speed, Seconds time) {
+    constexpr Seconds rest = 0.35f;  // at each end
+    const Vec2 way = to - from;
+    Seconds dragging = std::max(std::hypot(way.x, way.y) / speed, 0.01f);
+    return from + way * std::clamp((std::fmod(time, dragging + 2 * rest) - rest) / dragging, 0.f, 1.f);
+}
 
 static bool isReady(const Object* thing) {
     auto* awaited = thing ? thing->get<Awaited>() : nullptr;
@@ -47,6 +54,11 @@ void TutorialManager::started() { GUIManager::the().tutorialPanel = overlay; }
 void TutorialManager::begin(const std::string& name) {
     tutorial = Tutorial::find(name);
     index = 0;
+    passedOver = false;
+    if (!dialogPanel) {
+        report("No Dialog Panel Controller present");
+        dialogPanel = find<DialogPanelController>();
+    }
     if (!tutorial) {
         report("there is no tutorial \"" + name + "\"");
         return finish();
@@ -57,29 +69,49 @@ void TutorialManager::begin(const std::string& name) {
 
 void TutorialManager::playLine() {
     hideHand();
-    if (awaitedButton) awaitedButton->onClick.removeAllOf(this);
     if (index >= tutorial->line.size()) {
         if (!tutorial->key.empty() && !tutorial->isDone()) tutorial->setDone(true);
+        inform("Tutorial Ended");
         return finish();
     }
     TutorialCore::turn = line().touch.empty() ? nullptr : &line();
     TutorialCore::canTouch = false;
+    stuckSince = Time::game();
     bright = TutorialCore::thingToTouch();
-    awaitedButton = bright ? bright->get<Button>() : nullptr;
-    if (awaitedButton) awaitedButton->onClick.add(this, &TutorialManager::stepDone);
-    speak();
-    bool isDark = !line().silent && (line().onlyTalks() || (TutorialCore::turn && tutorial->rules.darkens));
+    listenTo(bright.get());
+    bool speaks = !line().silent && speak();
+    if (!speaks && line().onlyTalks()) {
+        ++index;
+        return playLine();
+    }
+    if (!speaks && dialogPanel) dialogPanel->close();
+    if (!line().wait.empty() && !TutorialCore::thingCalled(line().wait))
+        line().written.complain("there is no \"" + line().wait + "\" to wait for");
+    bool isDark = speaks && (line().onlyTalks() || (TutorialCore::turn && tutorial->rules.darkens));
     darken(isDark);
     if (!isDark) letPlay();
 }
 
-void TutorialManager::speak() {
-    if (line().silent) return dialogPanel->close();
-    dialogPanel->showDialog(LocalizationManager::localize(tutorial->textKey(index)),
-                            line().speaker.empty() ? tutorial->speaker : line().speaker, line().dockAnchor);
+// The counter tells of its touches; a button has to be listened to.
+void TutorialManager::listenTo(Object* thing) {
+    Button* button = thing ? thing->get<Button>() : nullptr;
+    if (button == awaitedButton.get()) return;
+    if (awaitedButton) awaitedButton->onClick.removeAllOf(this);
+    awaitedButton = button;
+    if (button) button->onClick.add(this, &TutorialManager::stepDone);
+}
+
+bool TutorialManager::speak() {
+    const DialogSpeech speech = tutorial->speech(index);
+    if (!dialogPanel || speech.text.empty()) {
+        line().written.complain(dialogPanel ? "Message is empty" : "Dialog Panel Controller not found!");
+        return false;
+    }
+    dialogPanel->showDialog(speech.text, speech.character, speech.dockAnchor);
     Object* thing = bright ? bright.get() : TutorialCore::thingCalled(line().show);
     moveAside(overlay->getBelow<Darkness>()->spare(thing, static_cast<bool>(bright)));
     showOnMap(thing);
+    return true;
 }
 
 void TutorialManager::darken(bool on) {
@@ -99,7 +131,7 @@ void TutorialManager::moveAside(Rect hole) {
 }
 
 void TutorialManager::next() {
-    if (!tutorial || !dialogPanel->isDialogFinish()) return;
+    if (!tutorial || (dialogPanel && !dialogPanel->isDialogFinish())) return;
     if (TutorialCore::turn) return letPlay();
     ++index;
     playLine();
@@ -118,6 +150,7 @@ void TutorialManager::follow() {
 
 void TutorialManager::letPlay() {
     TutorialCore::canTouch = true;
+    stuckSince = Time::game();
     darken(false);
 }
 
@@ -132,33 +165,44 @@ void TutorialManager::stepDone() {
 
 void TutorialManager::lateUpdate() {
     if (!tutorial || overlay->isOn()) return;
-    if (TutorialCore::turn)
-        guide();
-    else if (isReady(TutorialCore::thingCalled(line().wait)))
-        stepDone();
+    if (!TutorialCore::turn && isReady(TutorialCore::thingCalled(line().wait))) return stepDone();
+    if (!isStuck()) stuckSince = Time::game();
+    if (Time::game() - stuckSince > patience) return passOver();
+    if (TutorialCore::turn) guide();
+}
+
+// The player can do nothing to go on. After a line was passed over, the turns that build on it may be impossible.
+bool TutorialManager::isStuck() const {
+    if (!TutorialCore::turn || passedOver || !TutorialCore::thingToTouch()) return true;
+    return !line().to.empty() && line().first.empty() && !TutorialCore::targetToDropOn();
+}
+
+void TutorialManager::passOver() {
+    line().written.complain("what this line waits for did not come");
+    passedOver = true;
+    stepDone();
 }
 
 // Things come and go, and the map can be moved while the hand points.
 void TutorialManager::guide() {
     Object* from = TutorialCore::thingToTouch();
     Object* to = TutorialCore::targetToDropOn();
+    if (from) listenTo(from);
     if (!from || (TutorialCore::handWaits && !isReady(from))) return hideHand();
-    if (!to) hand->setWorldPosition(placeOf(*from));
-    if (hand->isOn() && handFrom == from && handTo == to) return;
-
-    hideHand();
-    handFrom = from;
-    handTo = to;
-    hand->setActive(true);
-    hand->setWorldPosition(placeOf(*from));
-    hand->getBelow<Animator>()->setEnabled(!to);
-    if (to) motion::moveWorld(*hand, placeOf(*to), 1.2f).ease(Ease::inOutQuad).loop(Tween::endless, false);
+    if (!hand->isOn() || handFrom != from || handTo != to) {
+        handFrom = from;
+        handTo = to;
+        handSince = Time::game();
+        hand->setActive(true);
+        hand->getBelow<Sprite>()->drawing = line().hand.empty() ? "hand-point" : line().hand;
+        hand->getBelow<Animator>()->setEnabled(!to);
+    }
+    float speed = movePercentagePerFrame / 100 * 60;
+    hand->setWorldPosition(to ? onTheWay(placeOf(*from), placeOf(*to), speed, Time::game() - handSince)
+                              : placeOf(*from));
 }
 
-void TutorialManager::hideHand() {
-    motion::kill(*hand);
-    hand->setActive(false);
-}
+void TutorialManager::hideHand() { hand->setActive(false); }
 
 // The next level starts it over. Those of menus are told once; they must not take the place of a level's.
 void TutorialManager::leaveScene() {
@@ -170,13 +214,13 @@ void TutorialManager::leaveScene() {
 void TutorialManager::finish() {
     tutorial = nullptr;
     bright = nullptr;
-    if (awaitedButton) awaitedButton->onClick.removeAllOf(this);
+    listenTo(nullptr);
     TutorialCore::tutorial = false;
     TutorialCore::canTouch = true;
     TutorialCore::turn = nullptr;
     hideHand();
     darken(false);
-    dialogPanel->close();
+    if (dialogPanel) dialogPanel->close();
     auto& hud = GUIManager::the();
     if (hud.menuBtn) hud.menuBtn->interactable = true;
     if (hud.currentPanel == overlay) hud.removeCurrent();
@@ -187,5 +231,7 @@ void TutorialManager::describe(Type<TutorialManager>& type) {
     type.field("overlay", &TutorialManager::overlay)
         .field("hand", &TutorialManager::hand)
         .field("btnNext", &TutorialManager::btnNext)
-        .field("dialogPanel", &TutorialManager::dialogPanel);
+        .field("dialogPanel", &TutorialManager::dialogPanel)
+        .field("movePercentagePerFrame", &TutorialManager::movePercentagePerFrame)
+        .field("patience", &TutorialManager::patience);
 }

@@ -1,8 +1,10 @@
 #include "meta/tutorials/tutorials.h"
 
+#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/data/files.h"
 #include "engine/data/xml.h"
+#include "foundation/texts/localization_manager.h"
 #include "save/game_data_player_prefs.h"
 
 namespace {
@@ -56,6 +58,27 @@ void Tutorial::setDone(bool isDone) const {
         GameDataPlayerPrefs::deleteKey(key);
 }
 
+void Tutorial::completeAllTutorial(const std::string& file) {
+    for (auto& tutorial : all())
+        if (tutorial.file == file && tutorial.menu.empty()) tutorial.setDone(true);
+}
+
+DialogSpeech Tutorial::speech(std::size_t index) const {
+    const TutorialLine& spoken = line[index];
+    if (!dialogInfo.empty()) {
+        auto info = DialogInfoManager::loadDialogInfo(dialogInfo);
+        return info && index < info->content.size() ? info->content[index] : DialogSpeech{};
+    }
+    if (!dialogSet.empty()) {
+        auto set = DialogSet::read(dialogSet);
+        if (!set) report("DialogManager's SelectedSet is null");
+        return set ? set->speech(spoken.dialogIndex) : DialogSpeech{};
+    }
+    if (!LocalizationManager::hasKey(textKey(index))) return {};
+    return {spoken.speaker.empty() ? speaker : spoken.speaker, LocalizationManager::localize(textKey(index)),
+            spoken.dockAnchor};
+}
+
 const Names& namesOf(Arming) {
     static const Names names{{"band", 0}, {"level", 1}, {"once", 2}};
     return names;
@@ -71,8 +94,11 @@ void TutorialLine::describe(Type<TutorialLine>& type) {
         .field("dockAnchor", &TutorialLine::dockAnchor)
         .field("silent", &TutorialLine::silent)
         .field("show", &TutorialLine::show)
+        .field("dialogIndex", &TutorialLine::dialogIndex)
         .field("touch", &TutorialLine::touch)
         .field("to", &TutorialLine::to)
+        .field("byPlace", &TutorialLine::byPlace)
+        .field("hand", &TutorialLine::hand)
         .field("first", &TutorialLine::first)
         .field("wait", &TutorialLine::wait)
         .field("stores", &TutorialLine::stores)
@@ -86,5 +112,7 @@ void Tutorial::describe(Type<Tutorial>& type) {
         .field("menu", &Tutorial::menu)
         .field("speaker", &Tutorial::speaker)
         .field("place", &Tutorial::place)
+        .field("dialogInfo", &Tutorial::dialogInfo)
+        .field("dialogSet", &Tutorial::dialogSet)
         .field("line", &Tutorial::line);
 }

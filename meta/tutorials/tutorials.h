@@ -10,9 +10,12 @@ struct TutorialLine {
     DialogPanelDockAnchor dockAnchor = DialogPanelDockAnchor::Left;
     bool silent = false;  // it has no words
     std::string show;     // what it speaks of, when there is nothing to touch
+    int dialogIndex = 1;  // its words, in a tutorial with a `dialogSet`
 
     std::vector<std::string> touch;  // what alone the player may touch; the hand shows the first that is there
     std::string to;                  // where it is to be dragged; none: it is tapped
+    bool byPlace = false;            // whatever stands exactly where `touch` or `to` does is as good
+    std::string hand;                // a drawing in place of the usual hand
     std::string first;               // while there is no `to`, a tap on this brings one
     std::string wait;                // goes on by itself when this is ready
     bool counts = true;              // the turn or the wait is a step of the number in the save
@@ -49,7 +52,9 @@ struct Tutorial {
     int done = 0;      // the key counts the steps from 1 to this; 0: it is only written at the end, as 1
     std::string menu;  // the scene that it explains, once; none: it is a level's, and starts over if it is left
     std::string speaker = "makcik";  // "portrait-makcik"; the text Speaker_makcik is the name
-    Vec2 place{330, 270};  // of the speaker, in pixels from the middle of the screen: clear of all that is touched
+    Vec2 place{330, 270};    // of the speaker, in pixels from the middle of the screen: clear of all that is touched
+    std::string dialogInfo;  // the name of a DialogInfo that has its words, line for line
+    std::string dialogSet;   // or the path of a DialogSet below assets/
     std::vector<TutorialLine> line;
 
     TutorialRules rules;
@@ -59,8 +64,10 @@ struct Tutorial {
     bool isDone() const;
     void setDone(bool done) const;
     std::string textKey(std::size_t index) const { return name + "_" + std::to_string(index + 1); }
+    DialogSpeech speech(std::size_t index) const;  // of that line; without a text if that is missing
     static void describe(Type<Tutorial>&);
 
     static const Tutorial* find(const std::string& name);  // nullptr: there is none
     static const std::vector<Tutorial>& all();
+    static void completeAllTutorial(const std::string& file);  // those of its levels
 };

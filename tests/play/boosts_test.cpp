@@ -45,6 +45,17 @@ struct Boosts : testing::Test {
 };
 }  // namespace
 
+TEST_F(Boosts, AreAlsoSoldFromTheMenuOfAListAndThatLeadsToNoLevel) {
+    data().gems = 5;
+    play.tap("Level 2").wait(1).tap("Buy").wait(1).tap("Back").wait(1).tap("Close").wait(1);
+    play.tap("MenuButton").wait(1).tap("BuyBoosts").wait(1).tap("buy").wait(1).tap("Back").wait(1);
+    EXPECT_EQ(data().gems, 3);
+    EXPECT_FALSE(GUIManager::the().currentPanel);
+    leaveFor("MainMenu");
+    play.tap("MenuButton").wait(1);
+    EXPECT_FALSE(find("BuyBoosts"));
+}
+
 TEST_F(Boosts, OneIsBoughtPickedUsedAndGone) {
     data().gems = 5;
     std::vector<PowerUpType> told;

@@ -56,9 +56,10 @@ TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
     EXPECT_EQ(GameDataPlayerPrefs::getString("EventCountdown", ""), "SnackLaunch")
         << "every save that has seen the map has it";
     for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
-    EXPECT_TRUE(find("Hand"));
-    play.tap("Kitchen").wait(1);
     EXPECT_FALSE(TutorialCore::tutorial);
+    EXPECT_TRUE(find("PlayArrow"));
+    play.tap("Kitchen").wait(1);
+    EXPECT_TRUE(find("StallBoard")->child("hand")->isActive());
     EXPECT_FALSE(find("Items")->get<Button>()->isInteractable());
     play.tap("Play").waitUntil([] { return isIn("LevelSelect"); }).wait(1);
     for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
