@@ -1,0 +1,124 @@
+#include "tests/play/counter.h"
+#include "foundation/date_time.h"
+#include "save/game_data_player_prefs.h"
+#include "save/other_data.h"
+#include "save/save_data.h"
+
+using Prefs = GameDataPlayerPrefs;
+
+static const UpgradeItem& item(const char* name) { return *findNamed(StallTable::of("Dimsum").upgradeItem, name); }
+
+struct Dimsum : Counter {
+    Dimsum() : Counter("DimsumScene") {}
+};
+
+TEST_F(Dimsum, APlateTakesOneMainAndOnlyTheSidesOfWhatLiesThere) {
+    struct {
+        std::vector<const char*> dragged;
+        Foods onPlate;
+    } cases[] = {
+        {{"SweetSauce", "Steamer 1", "ChiliSauce", "SweetSauce", "FriedOnion", "Wok"},
+         {"cheeCheongFun", "sweetSauce", "friedOnion"}},
+        {{"Steamer 1", "FriedOnion", "SweetSauce", "FriedOnion"}, {"cheeCheongFun", "friedOnion"}},
+        {{"Wok", "Taugeh", "Mayo", "ChiliSauce"}, {"springRoll", "mayo"}},
+        {{"Taugeh", "Taugeh"}, {"taugeh"}},
+    };
+    RunningBoosts::superBurnerBoost = true;
+    for (auto& one : cases) {
+        play.tap("CheeCheongFun").tap("SpringRoll").tap("PlateCounter").wait(7);
+        for (auto* thing : one.dragged) play.drag(thing, "Plate 1").wait(0.5f);
+        EXPECT_EQ(dish("Plate 1"), one.onPlate);
+        play.drag("Plate 1", "trash bin").wait(0.5f);
+    }
+    EXPECT_EQ(lost, 0) << "the bin costs nothing here";
+}
+
+TEST_F(Dimsum, SproutsFryWithTheRadishCakeAndPutOffItsBurning) {
+    play.tap("SpringRoll").wait(1).drag("Taugeh", "Wok").wait(0.5f);
+    EXPECT_EQ(inside("Wok"), Foods{"springRoll"});
+    play.drag("Wok", "trash bin").tap("RadishCake").wait(12).drag("Taugeh", "Wok");
+    EXPECT_EQ(state("Wok"), Readiness::working);
+    play.wait(1).drag("Taugeh", "Wok").wait(4);
+    EXPECT_EQ(state("Wok"), Readiness::ready) << "without sprouts it would be burnt by now";
+
+    play.tap("PlateCounter").tap("PlateCounter").drag("Taugeh", "Plate 1").drag("Wok", "Plate 1").wait(0.5f);
+    EXPECT_EQ(dish("Plate 1"), Foods{"taugeh"}) << "no sprouts twice";
+    play.drag("Wok", "Plate 2").drag("ChiliSauce", "Plate 2").wait(0.5f);
+    EXPECT_EQ(dish("Plate 2"), (Foods{"radishCake", "taugeh", "chiliSauce"}));
+    EXPECT_EQ(worth("Plate 2"), 11 + 3 + 2);
+}
+
+TEST_F(Dimsum, ABetterStoveLetsFoodWaitLonger) {
+    item("Stove").level() = 1;
+    play.tap("SiewMai").wait(14.5f);
+    EXPECT_EQ(state("Steamer 1"), Readiness::ready);
+    play.wait(1);
+    EXPECT_EQ(state("Steamer 1"), Readiness::spoilt) << "5 s to steam, 8 s, and 2 s by the stove";
+}
+
+TEST_F(Dimsum, TheCupStaysWhileTeaIsPouredAndThePotComesBackToItsPlace) {
+    Vec2 foot = find("Teapot")->worldPosition();
+    play.tap("Teapot").wait(0.5f).tap("Teapot").wait(1).drag("Teapot glass", "trash bin").wait(1.5f);
+    EXPECT_EQ(state("Teapot"), Readiness::working);
+    play.wait(2);
+    EXPECT_EQ(dish("Teapot glass"), Foods{"chineseTea"});
+    EXPECT_EQ(find("Teapot")->worldPosition(), foot);
+
+    item("Teapot").level() = 3;
+    play.drag("Teapot glass", "trash bin").wait(0.5f).tap("Teapot").wait(0.5f).tap("Teapot").wait(3);
+    EXPECT_EQ(state("Teapot"), Readiness::ready) << "a better pot pours faster";
+    EXPECT_EQ(drawing("chineseTea"), "dimsum-tea-4");
+}
+
+TEST(DimsumSteamers, OnlyThoseThatWereBoughtCook) {
+    item("SteamerAmount").level() = 1;
+    Play play{"DimsumScene", Level{4}};
+    play.wait(8).tap("SiewMai").tap("BBQBun").tap("SiewMai").wait(1);
+    EXPECT_EQ(Counter::inside("Steamer 1"), Foods{"siewMai"});
+    EXPECT_EQ(Counter::inside("Steamer 2"), Foods{"bbqBun"});
+    EXPECT_FALSE(find("Steamer 3"));
+}
+
+TEST(DimsumDesserts, AnOldStockIsMovedAndAPromisedRefillIsFree) {
+    Prefs::setInt("LiushabaoAmountLiushabao", 0);
+    Prefs::setInt("LiushabaoAmount", 4);
+    Prefs::setInt("LiushabaoTutorial", 1);
+    Play play{"DimsumScene", Level{10}};
+    int gems = OtherData::gems();
+    EXPECT_FALSE(Prefs::hasKey("LiushabaoAmountLiushabao"));
+    play.wait(8).tap("LiuShaBao").wait(1).tap("Refill").wait(1);
+    EXPECT_EQ(OtherData::gems(), gems);
+    EXPECT_EQ(Prefs::getInt("LiushabaoTutorial", 0), 3);
+    play.drag("LiuShaBao", "trash bin").wait(1);
+    EXPECT_EQ(Prefs::getInt("LiushabaoAmount", 0), 6) << "only a guest takes one from the stock";
+}
+
+TEST(DimsumTutorial, APlateDroppedOnTheWrongThingComesBack) {
+    Play play{"DimsumScene"};
+    play.waitUntil([] { return find("Next") != nullptr; });
+    auto turnAt = [&](const char* thing) -> Play& {
+        for (int i = 0; i < 40 && !(TutorialCore::turn && TutorialCore::turn->touch[0] == thing); ++i)
+            (find("Next") ? play.tap("Next") : play).wait(0.5f);
+        return play.wait(0.5f);
+    };
+    turnAt("PlateCounter").tap("PlateCounter");
+    turnAt("SiewMai").tap("SiewMai");
+    turnAt("Steamer").wait(20).drag("Steamer 1", "Plate 1");
+    turnAt("Plate").drag("Plate 1", "trash bin").wait(1);
+    EXPECT_EQ(Counter::dish("Plate 1"), Foods{"siewMai"});
+    play.drag("Plate 1", "Guest 1").wait(1);
+    EXPECT_TRUE(find("Money 1"));
+}
+
+TEST(DimsumDiningRoom, ASecondStepInOneVisitHasItsOwnTime) {
+    SaveData::gameData().totalMoney = 1000;
+    auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
+    DateTimeHelper::setNow(now);
+    Play play{"UpgradeInteriorDimsum"};
+    play.wait(1).tap("Fan").tap("buy").wait(1);
+    EXPECT_EQ(Play::words("time"), "00:10:00");
+    DateTimeHelper::setNow(now + std::chrono::minutes(10));
+    play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1);
+    EXPECT_EQ(Play::words("time"), "01:00:00");
+    EXPECT_TRUE(SaveData::gameData().dimsumData.checkUpgradeTimeRecord("Fan"));
+}

@@ -1,0 +1,112 @@
+#include "devtools/play.h"
+#include "meta/boosts/running_boosts.h"
+#include "save/game_data_player_prefs.h"
+#include "save/other_data.h"
+#include "stall/dimsum/rare_guest.h"
+#include "stall/engine/counter/plate.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+RunningLevel& level() { return *RunningLevel::the(); }
+dimsum::TeaHouseArrivals& arrivals() { return *find<dimsum::TeaHouseArrivals>(); }
+Guest* waiting() {
+    auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
+    return guest && guest->isWaiting() ? guest : nullptr;
+}
+bool isOver() { return find("Continue") != nullptr; }
+
+// Guests come one by one, and each wants so many siew mai.
+struct DimsumGuests : testing::Test {
+    void open(int guests, int dishes, int desserts = 0, float rareChance = 0) {
+        GameDataPlayerPrefs::setInt("LiushabaoTutorial", 0);
+        GameDataPlayerPrefs::setInt("LiushabaoAmount", desserts);
+        play.emplace("DimsumScene", Level{10});
+        arrivals().plan = DishPlan(guests, SetupDish{std::vector(dishes, DishType{"SiewMai", {}}), 1, 1});
+        arrivals().rareChance = rareChance;
+        play->waitUntil(waiting);
+    }
+    void serve() {
+        play->waitUntil(waiting).tap("PlateCounter").wait(0.3f);
+        find("Plate 1")->get<Plate>()->add({"siewMai"});
+        play->drag("Plate 1", "Guest 1").wait(0.5f);
+    }
+    static bool isRare() { return waiting()->object().get<dimsum::RareGuest>(); }
+
+    std::optional<Play> play;
+};
+}  // namespace
+
+TEST_F(DimsumGuests, TipOnceBesideTheBoostAndAreCounted) {
+    open(3, 2);
+    RunningBoosts::tripleProfitBoost = true;
+    for (int guest = 1; guest <= 2; ++guest) {
+        serve();
+        serve();
+        play->tap("Money 1");
+        EXPECT_EQ(OtherData::moneyCollect(), guest * (3 * 2 * 8 + 4));
+    }
+    serve();
+    play->waitUntil([] { return level().lost == 1; }).wait(3);
+    EXPECT_FALSE(isOver()) << "the coins of a guest who got half hold the seat too";
+    play->tap("Money 1").waitUntil(isOver, 5);
+    EXPECT_EQ(OtherData::moneyCollect(), 2 * 52 + 3 * 8);
+    EXPECT_EQ(level().served, 2);
+    EXPECT_EQ(level().table().save().customerserve, 2);
+}
+
+TEST_F(DimsumGuests, WishForADessertEachTimeTheyTurnImpatient) {
+    open(1, 5, 6);
+    auto wishes = [] { return waiting()->dessert->isOpen(); };
+    play->waitUntil(wishes);
+    EXPECT_NEAR(waiting()->patienceLeft(), level().patience / 2, 0.2f);
+    play->wait(8.1f);
+    EXPECT_FALSE(wishes());
+    for (int i = 0; i < 4; ++i) serve();
+    play->waitUntil(wishes).drag("LiuShaBao", "Guest 1");
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("LiushabaoAmount", 0), 5);
+    serve();
+    play->tap("Money 1");
+    EXPECT_EQ(OtherData::moneyCollect(), 5 * 8 + 10 + level().tips);
+}
+
+TEST_F(DimsumGuests, TheRareOnesGiftHoldsTheSeatUntilItIsOpened) {
+    open(1, 1, 6, 1);
+    ASSERT_TRUE(isRare());
+    EXPECT_EQ(arrivals().toCome(), 1) << "a rare guest is none of the plan";
+    serve();
+    ASSERT_TRUE(waiting()) << "the dessert is missing";
+    play->drag("LiuShaBao", "Guest 1").wait(5);
+    EXPECT_FALSE(find("Money 1"));
+    EXPECT_TRUE(find<Seats>()->isTaken(1));
+    play->tap("Gift").tap("Gift").waitUntil(waiting, 10);
+    EXPECT_FALSE(find("Gift"));
+    ASSERT_TRUE(waiting());
+    EXPECT_FALSE(isRare()) << "one in a level";
+}
+
+TEST_F(DimsumGuests, TheRareOneLeavesNothingWithoutTheDessert) {
+    open(1, 1, 6, 1);
+    serve();
+    play->waitUntil([] { return !waiting(); }).wait(0.5f);
+    EXPECT_FALSE(find("Gift"));
+    EXPECT_FALSE(find("Money 0") || find("Money 1"));
+    EXPECT_EQ(arrivals().toCome(), 0) << "the seat was free at once";
+}
+
+TEST_F(DimsumGuests, NoRareOneComesToAnEmptyTray) {
+    open(1, 1, 0, 1);
+    EXPECT_FALSE(isRare());
+}
+
+TEST_F(DimsumGuests, NobodyComesInASecondChanceAfterTheTimeIsOver) {
+    open(3, 1);
+    level().timeLimit = 0;
+    serve();
+    float before = OtherData::totalMoney();
+    play->tap("Money 1").waitUntil(isOver, 5).wait(3);
+    EXPECT_EQ(OtherData::totalMoney(), before + 8 + 4);
+    play->tap("Yes").wait(10);
+    EXPECT_TRUE(isOver());
+    EXPECT_EQ(OtherData::totalMoney(), before + 8 + 4) << "each coin is paid once";
+}
