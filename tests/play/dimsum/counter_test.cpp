@@ -1,5 +1,6 @@
 #include "tests/play/counter.h"
 #include "foundation/date_time.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "save/save_data.h"
@@ -115,10 +116,10 @@ TEST(DimsumDiningRoom, ASecondStepInOneVisitHasItsOwnTime) {
     auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
     DateTimeHelper::setNow(now);
     Play play{"UpgradeInteriorDimsum"};
-    play.wait(1).tap("Fan").tap("buy").wait(1);
+    play.wait(1).tap("Fan").tap("buy").wait(1).tap("Buy").wait(1);
     EXPECT_EQ(Play::words("time"), "00:10:00");
     DateTimeHelper::setNow(now + std::chrono::minutes(10));
-    play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1);
+    play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1).tap("Buy").wait(1);
     EXPECT_EQ(Play::words("time"), "01:00:00");
     EXPECT_TRUE(SaveData::gameData().dimsumData.checkUpgradeTimeRecord("Fan"));
 }
