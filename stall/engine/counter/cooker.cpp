@@ -91,7 +91,10 @@ void Cooker::shown() {
 }
 
 void Cooker::call() {
-    SoundHandler::playSound(Sound::foodDone);
+    if (doneSound.empty())
+        SoundHandler::playSound(Sound::foodDone);
+    else
+        SoundHandler::playSound(doneSound);
     motion::punch(object(), object().position, {0, 0.1f}, 1.5f, 3);
     motion::punch(object(), object().rotation, 5, 1.5f);
 }
@@ -134,7 +137,8 @@ void Cooker::hum(bool on) {
 }
 
 std::string Cooker::problem() const {
-    if (!cookingSound.empty() && !SoundHandler::exists(cookingSound)) return "no sound \"" + cookingSound + "\"";
+    for (auto& sound : {cookingSound, doneSound})
+        if (!sound.empty() && !SoundHandler::exists(sound)) return "no sound \"" + sound + "\"";
     if (auto what = Utensil::problem(); !what.empty()) return what;
     return batch.empty() ? "it needs a batch" : missing({"steam", "smoke", "timer"});
 }
@@ -150,6 +154,7 @@ void Cooker::describe(Type<Cooker>& type) {
         .field("burnItem", &Cooker::burnItem)
         .field("batch", &Cooker::batch)
         .field("cookingSound", &Cooker::cookingSound)
+        .field("doneSound", &Cooker::doneSound)
         .field("givesRaw", &Cooker::givesRaw)
         .field("burns", &Cooker::burns)
         .field("spared", &Cooker::spared)

@@ -5,6 +5,8 @@
 #include "engine/scene/world.h"
 #include "stall/engine/counter/pantry.h"
 
+#include <numeric>
+
 namespace {
 constexpr const char* pieceTag = "piece";
 constexpr Colour charred{110, 84, 76};
@@ -25,6 +27,21 @@ Vec2 slotOf(const Foods& foods, std::size_t index) {
             if (places.at.size() >= count) return places.at[number];
     }
     return {};
+}
+
+// What has no place of its own moves with the food that it needs, as berries with their cake.
+Vec2 shiftOf(const Foods& foods, std::size_t index) {
+    if (Vec2 own = slotOf(foods, index); own != Vec2{}) return own;
+    auto below = std::ranges::find_first_of(foods, Pantry::foods()[foods[index]].needs);
+    return below == foods.end() ? Vec2{} : slotOf(foods, below - foods.begin());
+}
+
+// Of foods with the same order, the one in the nearer place hides the other.
+std::vector<std::size_t> backToFront(const Foods& foods) {
+    std::vector<std::size_t> indices(foods.size());
+    std::iota(indices.begin(), indices.end(), 0);
+    std::ranges::stable_sort(indices, {}, [&](std::size_t index) { return slotOf(foods, index).y; });
+    return indices;
 }
 
 // How high the foods of a smaller order are stacked.
@@ -74,9 +91,9 @@ void foodPictures::layOnDish(Object& dish, const Foods& foods) {
         place(addPiece(dish, foods.back(), whole->drawing, 1), first, first.at);
         return;
     }
-    for (std::size_t i = 0; i < foods.size(); ++i) {
+    for (std::size_t i : backToFront(foods)) {
         const Food& food = Pantry::foods()[foods[i]];
-        Vec2 at = food.at + slotOf(foods, i);
+        Vec2 at = food.at + shiftOf(foods, i);
         place(addFood(dish, food, Doneness::done), food, at - Vec2{0, heightBelow(foods, food.order)});
         if (!food.top.empty())
             place(addPiece(dish, "top", food.top, aboveAll), food, at - Vec2{0, heightBelow(foods, aboveAll)});
