@@ -213,7 +213,7 @@ int commands::robot(const Words& words) {
         isUnderstood = options.contains(words[i]);
         options[words[i]] = words[i + 1];
     }
-    auto shop = isUnderstood ? stallCalled(words[0]) : std::nullopt;
+    auto shop = stallCalled(isUnderstood ? words[0] : "");
     auto seed = toNumber(options["--seed"]), levels = toNumber(options["--clumsy"]);
     if (!shop || !seed || !levels || !speeds.contains(options["--speed"])) {
         std::fprintf(stderr,
