@@ -1,5 +1,7 @@
 #include "tests/play/counter.h"
 #include "engine/scene/scene_file.h"
+#include "foundation/date_time.h"
+#include "foundation/loading.h"
 #include "save/game_data_player_prefs.h"
 #include "stall/engine/guests/arrivals.h"
 #include "tables/stalls.h"
@@ -156,4 +158,21 @@ TEST(SnackRoom, ItsTimersLieBesideThoseOfBreakfast) {
     EXPECT_FALSE(table().save().checkUpgradeTimeRecord("Bench"));
     for (auto& thing : table().upgradeInteriorItem)
         EXPECT_FALSE(findNamed(StallTable::of("Breakfast").upgradeInteriorItem, thing.name)) << "they would share it";
+}
+
+TEST(SnackOnTheMap, OpensForNothingDuringItsLaunch) {
+    constexpr double christmas2018 = 1545739200;
+    DateTimeHelper::setNow(DateTimeHelper::convertUnixTimestampToDateTime(christmas2018));
+    SaveData::gameData().gems = 0;
+    Play play{"MainMenu"};
+    auto arriveIn = [&](const char* scene) {
+        play.waitUntil([&] { return World::the().scene() == scene && !Loading::isLoading(); }).wait(1);
+        return World::the().scene() == scene;
+    };
+    play.tap("MalaySnack").wait(1).tap("Open").wait(1).tap("Play");
+    ASSERT_TRUE(arriveIn("MalaySnackLevelSelect"));
+    play.tap("Level 1").wait(1);
+    if (find("Understood")) play.tap("Understood").wait(1);
+    play.tap("Start");
+    EXPECT_TRUE(arriveIn("MalaySnackScene"));
 }
