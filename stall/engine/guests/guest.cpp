@@ -131,7 +131,7 @@ bool Guest::takeDessert(const Foods& foods) {
     if (foods.size() != 1 || !dessert->take(foods[0])) return false;
     float price = Pantry::the().priceOf(foods);
     if (arrivals->dessert.paid == DessertPaid::whenServed) bill += price;
-    showRising(Rising::price, price, object().worldPosition() + Vec2{-1.1f, 1.2f});
+    if (price > 0) showRising(Rising::price, price, object().worldPosition() + Vec2{-1.1f, 1.2f});
     patience = std::min(patience + patienceForDessert, fullPatience);
     return true;
 }
