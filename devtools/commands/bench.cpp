@@ -1,6 +1,7 @@
 #include "devtools/commands/commands.h"
 #include "devtools/own_home.h"
 #include "devtools/play.h"
+#include "devtools/robot/player.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/stage.h"
 #include "engine/draw/view.h"
@@ -107,6 +108,21 @@ void comparePictures(const char* name, Painter& painter, Stage& stage, const std
     print(name, median(ours) * 1000, "ms", "SDL alone", median(theirs) * 1000);
 }
 
+// The last level in full swing: things cook and plates are filled, and then the seats are left to fill up.
+void getBusy(Play& play, const Stall& stall) {
+    auto player = playerOf(stall);
+    for (double end = Time::real() + 25; Time::real() < end; play.wait(1))
+        if (auto act = player->next(1)) perform(play, *act);
+    play.waitUntil([] { return find("Guest 1") && find("Guest 2") && find("Guest 3"); }, 12).wait(2);
+}
+
+double timesRealTime() {
+    Play play{"CookingScene", Level{30}};
+    const double before = now();
+    play.wait(60);
+    return 60 / (now() - before);
+}
+
 std::function<void()> turn300() {
     World::the().replaceScene("300", [] {
         World::the().add("camera").add<Camera>();
@@ -175,15 +191,16 @@ int commands::bench(const Words&) {
     if (game) pclose(game);
 
     view::resize({screen.w, screen.h});
-    Play play{"CookingScene", Level{30}};
-    const double before = now();
-    play.wait(60);
-    const double headless = 60 / (now() - before);
-
+    const double headless = timesRealTime();
     Painter painter(screen);
     Stage stage(painter);
-    play.waitUntil([] { return find("Customer 1") && find("Customer 2") && find("Customer 3"); });
-    comparePictures("busy Kitchen, a frame", painter, stage, [] {});
+    for (auto& stall : allStalls()) {
+        if (!stall.isBuilt() || &stall == &stallOf(ShopName::Carnival)) continue;  // which shows another's counter
+        Play play{stall.play, Level{30}};
+        getBusy(play, stall);
+        comparePictures(("frame " + stall.name).c_str(), painter, stage, [] {});
+    }
+    Play play{"MainMenu"};
     comparePictures("300 turning, a frame", painter, stage, turn300());
     print("without pictures, real time", headless, "x", "at least", 1000);
     if (!measured) {

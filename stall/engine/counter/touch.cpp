@@ -6,9 +6,19 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
 #include "hud/gui_manager.h"
+#include "stall/engine/counter/food_pictures.h"
 #include "stall/engine/level/stall_game_manager.h"
 
+static constexpr float aboveFinger = 40 / pixelsPerUnit;  // or the finger would hide what it holds
+
 static bool isPaused() { return GUIManager::paused() && !StallGameManager::leadsTheScene(); }
+
+static Sprite& shadowOf(Object& thing) {
+    if (Object* there = thing.child("shadow")) return *there->get<Sprite>();
+    Object& shadow = foodPictures::addPiece(thing, "shadow", "lifted-shadow", -1);
+    shadow.position.y = -1.4f * aboveFinger;
+    return *shadow.get<Sprite>();
+}
 
 void StallTouch::enabled() { finger::touched.add(this, &StallTouch::follow); }
 
@@ -50,12 +60,14 @@ void StallTouch::pickUp(Draggable& thing) {
     motion::kill(object);
     ownScale = object.scale;
     moves::pickUp(object, ownScale * inHand);
+    shadowOf(object).colour.a = 0;
+    motion::fade(shadowOf(object), 1, 0.1f);
     hold();
 }
 
 void StallTouch::hold() {
     if (isPaused() || !TutorialCore::canTouch) sendBack();
-    if (held) held->object().setWorldPosition(finger::world());
+    if (held) held->object().setWorldPosition(finger::world() + Vec2{0, aboveFinger});
 }
 
 void StallTouch::drop() {
@@ -79,6 +91,7 @@ Draggable* StallTouch::letGo() {
     if (!thing) return nullptr;
     motion::kill(thing->object(), &thing->object().scale);
     thing->object().scale = ownScale;
+    shadowOf(thing->object()).object().destroy();
     return thing;
 }
 

@@ -184,7 +184,8 @@ std::string Utensil::problem() const {
     return "";
 }
 
-void Workplace::filled() { SoundHandler::playSound(startSound.empty() ? "food-down" : startSound); }
+// Its own sound is that of the finished work.
+void Workplace::filled() { SoundHandler::playSound(startSound.empty() || !current() ? "food-down" : startSound); }
 
 bool Ingredient::tapped() { return putIntoFirst(into, {food}, object().worldPosition()); }
 
