@@ -66,7 +66,7 @@ void InteriorShop::detectImage(InteriorUpgradeButton& thing) {
     chosenThing->panel->setActive(true);
     moves::openPanel(*chosenThing->panel);
     auto* step = item->nextStep();
-    bool showsPrice = step && !TutorialCore::tutorial && StallTable::here().shops.payment == Payment::twoButtons;
+    bool showsPrice = !TutorialCore::tutorial && sellsAtOnce();
     Button& button = *thing.upgradeButton;
     button.interactable = step;
     button.object().child("price")->get<Text>()->words =
@@ -129,13 +129,18 @@ void InteriorShop::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
     payment->offer(step, true, TutorialCore::tutorial);
 }
 
-// Where the way to pay is chosen first, the button on the thing opens the list.
+bool InteriorShop::sellsAtOnce() const {
+    auto* step = item ? item->nextStep() : nullptr;
+    return step && !step->both && (coinsAtOnce || StallTable::here().shops.payment == Payment::twoButtons);
+}
+
+// Where the way to pay is chosen first, or gems are due as well, the button on the thing opens the list.
 void InteriorShop::buyAtOnce() {
     if (TutorialCore::tutorial) return;
-    if (StallTable::here().shops.payment == Payment::choice)
-        btnInfo();
-    else
+    if (sellsAtOnce())
         buy(UpgradeMethod::Coin);
+    else
+        btnInfo();
 }
 
 void InteriorShop::buy(UpgradeMethod method) {
@@ -200,6 +205,7 @@ void InteriorShop::describe(Type<InteriorShop>& type) {
         .field("scroll", &InteriorShop::scroll)
         .field("sparkle", &InteriorShop::sparkle, "to copy onto what is finished")
         .field("patienceText", &InteriorShop::patienceText, "what all things do together")
+        .field("coinsAtOnce", &InteriorShop::coinsAtOnce)
 
         .method("Close", &InteriorShop::close)
         .method("ChangeScene", &InteriorShop::changeScene);

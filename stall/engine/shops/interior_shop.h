@@ -33,8 +33,9 @@ public:
     Ref<Object> itemButton;  // an entry to copy
     Ref<Object> spacer;      // where the copies go
     Ref<ScrollView> scroll;
-    Ref<Object> sparkle;     // to copy
-    Ref<Text> patienceText;  // what all things do together
+    Ref<Object> sparkle;       // to copy
+    Ref<Text> patienceText;    // what all things do together
+    bool coinsAtOnce = false;  // the button on a thing buys for coins, even where the list offers a choice
 
     void started() override;
     void close();
@@ -52,6 +53,7 @@ private:
     void listen(InteriorUpgradeButton& thing);
     void detectImage(InteriorUpgradeButton& thing);
     void btnInfo();
+    bool sellsAtOnce() const;
     void buyAtOnce();  // from the thing itself
     void finishUpgrade(InteriorUpgradeButton& thing);
     void initializeUpgrade(bool effect);
