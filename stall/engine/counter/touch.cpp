@@ -13,13 +13,6 @@ static constexpr float aboveFinger = 40 / pixelsPerUnit;  // or the finger would
 
 static bool isPaused() { return GUIManager::paused() && !StallGameManager::leadsTheScene(); }
 
-static Sprite& shadowOf(Object& thing) {
-    if (Object* there = thing.child("shadow")) return *there->get<Sprite>();
-    Object& shadow = foodPictures::addPiece(thing, "shadow", "lifted-shadow", -1);
-    shadow.position.y = -1.4f * aboveFinger;
-    return *shadow.get<Sprite>();
-}
-
 void StallTouch::enabled() { finger::touched.add(this, &StallTouch::follow); }
 
 void StallTouch::disabled() {
@@ -60,8 +53,10 @@ void StallTouch::pickUp(Draggable& thing) {
     motion::kill(object);
     ownScale = object.scale;
     moves::pickUp(object, ownScale * inHand);
-    shadowOf(object).colour.a = 0;
-    motion::fade(shadowOf(object), 1, 0.1f);
+    shadow = foodPictures::addPiece(object, "shadow", "lifted-shadow", -1);
+    shadow->position.y = -1.4f * aboveFinger;
+    shadow->get<Sprite>()->colour.a = 0;
+    motion::fade(*shadow->get<Sprite>(), 1, 0.1f);
     hold();
 }
 
@@ -91,7 +86,7 @@ Draggable* StallTouch::letGo() {
     if (!thing) return nullptr;
     motion::kill(thing->object(), &thing->object().scale);
     thing->object().scale = ownScale;
-    shadowOf(thing->object()).object().destroy();
+    if (shadow) shadow->destroy();
     return thing;
 }
 

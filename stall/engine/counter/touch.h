@@ -25,5 +25,6 @@ private:
     Draggable* letGo();
 
     Ref<Draggable> held;
+    Ref<Object> shadow;
     Vec2 ownScale;  // of the thing in the hand
 };
