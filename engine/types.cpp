@@ -12,6 +12,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
+#include "engine/walking/path_follower.h"
 
 void addEngineTypes() {
     Types::add<Anchor>();
@@ -22,7 +23,9 @@ void addEngineTypes() {
     Types::add<Clip>();
     Types::add<Fade>();
     Types::add<Layout>();
+    Types::add<OnFloor>();
     Types::add<Particles>();
+    Types::add<PathFollower>();
     Types::add<ScrollView>();
     Types::add<Shape>();
     Types::add<Slider>();
@@ -30,5 +33,6 @@ void addEngineTypes() {
     Types::add<Text>();
     Types::add<Toggle>();
     Types::add<ToggleGroup>();
+    Types::add<WalkableFloor>();
     Types::add<WidgetGroup>();
 }
