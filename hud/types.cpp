@@ -2,6 +2,7 @@
 
 #include "hud/experience_bar.h"
 #include "hud/gui_manager.h"
+#include "hud/inventory_strip.h"
 #include "hud/language_button.h"
 #include "hud/setting_binders.h"
 #include "hud/shown_in.h"
@@ -11,6 +12,7 @@
 void addHudTypes() {
     Types::add<AudioSettingsBinder>();
     Types::add<GUIManager>();
+    Types::add<InventoryStrip>();
     Types::add<LanguageButtonTag>();
     Types::add<LocalizationSettingsInitializer>();
     Types::add<ShownIn>();

@@ -2,6 +2,7 @@
 
 #include "devtools/play.h"
 #include "devtools/robot/cook.h"
+#include "devtools/robot/shop_assistant.h"
 #include "engine/scene/world.h"
 #include "meta/tutorials/tutorial_core.h"
 
@@ -12,7 +13,10 @@ void perform(Play& play, const Act& act) {
 }
 
 // A stall that is no counter has its line here.
-std::unique_ptr<Player> playerOf(const Stall&) { return std::make_unique<Cook>(); }
+std::unique_ptr<Player> playerOf(const Stall& stall) {
+    if (&stall == &stallOf(ShopName::Boutique)) return std::make_unique<ShopAssistant>();
+    return std::make_unique<Cook>();
+}
 
 std::optional<Act> tutorialAct() {
     if (find("Next")) return Act{"Next", ""};

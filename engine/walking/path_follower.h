@@ -4,7 +4,8 @@
 #include "engine/draw/drawn.h"
 #include "engine/walking/walkable_floor.h"
 
-// Its object stands on a floor: it hides what stands farther up, with all its parts. Name it before the object's sprite.
+// Its object stands on a floor: it hides what stands farther up, with all its parts. Name it before the object's
+// sprite.
 class OnFloor : public Drawn {
 public:
     void sort();  // after the object has moved

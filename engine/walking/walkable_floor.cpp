@@ -33,7 +33,9 @@ Vec2 WalkableFloor::Grid::middleOf(int cell) const {
 
 // A slanting step must not cut the corner of an obstacle.
 std::vector<int> WalkableFloor::Grid::neighbours(int cell) const {
-    auto isOpen = [this](int x, int y) { return x >= 0 && y >= 0 && x < columns && y < rows && island[y * columns + x]; };
+    auto isOpen = [this](int x, int y) {
+        return x >= 0 && y >= 0 && x < columns && y < rows && island[y * columns + x];
+    };
     int column = cell % columns, row = cell / columns;
     std::vector<int> found;
     found.reserve(8);
@@ -146,7 +148,8 @@ std::vector<Vec2> WalkableFloor::way(Vec2 from, Vec2 to, std::vector<Vec2> bysta
     std::vector<Vec2> steps = search(start, goal, bystanders), corners;
     steps.insert(steps.begin(), to);
     while (!steps.empty()) {
-        auto seen = std::find_if(steps.begin(), steps.end() - 1, [&](Vec2 one) { return isClear(from, one, bystanders); });
+        auto seen =
+            std::find_if(steps.begin(), steps.end() - 1, [&](Vec2 one) { return isClear(from, one, bystanders); });
         corners.push_back(from = *seen);
         steps.erase(seen, steps.end());
     }

@@ -1,0 +1,78 @@
+#include "stall/boutique/arrivals.h"
+
+#include "engine/core/random.h"
+#include "engine/scene/world.h"
+
+namespace boutique {
+static RunningLevel& level() { return *RunningLevel::the(); }
+static constexpr std::string_view customerTag = "Customer";
+
+void SpawnCustomerBoutique::prepare() {
+    const StallTable& table = level().table();
+    due = level().row().noOfCustomer;
+    table.save().unlockItem = std::ranges::count_if(table.upgradeItem, [](auto& item) { return item.unlock(); });
+    for (auto& thing : table.upgradeInteriorItem)
+        if (thing.from > 1 && thing.from <= level().row().level) thing.unlock() = true;
+    if (level().index() == 0) TutorialCore::arm();
+    level().endEvent.add(this, std::function<void()>([this] { touch->setEnabled(false); }));
+}
+
+void SpawnCustomerBoutique::planMore() {
+    due = secondChanceCustomers;
+    touch->setEnabled(true);
+}
+
+Routine SpawnCustomerBoutique::send() {
+    while (due > 0 && !level().isTimeOver()) {
+        sendNext();
+        co_await until([this] { return hasRoom(); });
+        co_await seconds(interval);
+        co_await until([] { return !TutorialCore::tutorial; });
+    }
+    due = 0;
+    co_await until([this] { return inShop() == 0; });
+}
+
+int SpawnCustomerBoutique::inShop() const { return pool->getItemCountActived(customerTag); }
+
+bool SpawnCustomerBoutique::hasRoom() const {
+    int capacity = 0;
+    for (auto& pooled : pool->itemsToPool)
+        if (pooled.objectToPool->tag == customerTag) capacity += pooled.amountToPool;
+    return inShop() < capacity;
+}
+
+void SpawnCustomerBoutique::sendNext() {
+    std::string who = somebodyNew();
+    Object* customer = pool->getPooledObject(customerTag);
+    if (!customer) return;
+    --due;
+    customer->get<CustomerStuff>()->setupItem(who, TutorialCore::tutorial ? itemType.front() : anyType());
+    if (TutorialCore::tutorial) TutorialCore::begin(tutorial);
+}
+
+std::string SpawnCustomerBoutique::somebodyNew() const {
+    std::vector<std::string> outside = people;
+    std::erase_if(outside, [](auto& who) { return find(who); });
+    auto& choices = outside.empty() ? people : outside;
+    return choices[dice::whole(0, std::ssize(choices))];
+}
+
+const ItemType& SpawnCustomerBoutique::anyType() const {
+    std::vector<const ItemType*> known;
+    for (auto& one : itemType)
+        if (one.items().at(0)->from <= level().row().level) known.push_back(&one);
+    return *known.at(dice::whole(0, std::ssize(known)));
+}
+
+void SpawnCustomerBoutique::describe(Type<SpawnCustomerBoutique>& type) {
+    type.base<Arrivals>()
+        .field("people", &SpawnCustomerBoutique::people)
+        .field("itemType", &SpawnCustomerBoutique::itemType)
+        .field("interval", &SpawnCustomerBoutique::interval)
+        .field("secondChanceCustomers", &SpawnCustomerBoutique::secondChanceCustomers)
+        .field("tutorial", &SpawnCustomerBoutique::tutorial)
+        .field("pool", &SpawnCustomerBoutique::pool)
+        .field("touch", &SpawnCustomerBoutique::touch);
+}
+}  // namespace boutique

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "foundation/objects/object_pooling.h"
+#include "stall/boutique/customer.h"
+#include "stall/boutique/heroine.h"
+#include "stall/engine/level/running_level.h"
+
+namespace boutique {
+// Sends the customers of the pool through the doors, one after the other, while the shop has room for them.
+class SpawnCustomerBoutique : public Arrivals {
+public:
+    std::vector<std::string> people;  // no two in the shop are the same one
+    std::vector<ItemType> itemType;   // each is asked for from the level that brings its first item
+    Seconds interval = 6;
+    int secondChanceCustomers = 2;
+    std::string tutorial;  // of the first level, each time it is played
+    Ref<ObjectPooling> pool;
+    Ref<TouchBoutique> touch;
+
+    void prepare() override;
+    Routine send() override;
+    void planMore() override;
+    int toCome() const override { return due; }
+    static void describe(Type<SpawnCustomerBoutique>& type);
+
+private:
+    int inShop() const;
+    bool hasRoom() const;
+    void sendNext();
+    std::string somebodyNew() const;
+    const ItemType& anyType() const;
+
+    int due = 0;
+};
+}  // namespace boutique

@@ -1,0 +1,121 @@
+#include "stall/boutique/heroine.h"
+
+#include "engine/input/finger.h"
+#include "engine/input/picking.h"
+#include "engine/motion/moves.h"
+#include "foundation/sound/sound_handler.h"
+#include "hud/gui_manager.h"
+#include "hud/inventory_strip.h"
+
+namespace boutique {
+static constexpr Vec2 toHands{0, 0.7f};  // from the feet
+
+void Player::started() {
+    InventoryStrip::the().tappedEvent.add(this, &Player::removeSomething);
+    showItems();
+}
+
+bool Player::addStop(Stop& stop) {
+    if (stops.size() >= mostStops) return false;
+    stops.emplace_back(stop);
+    numberStops();
+    if (stops.size() == 1) start(followRoute());
+    return true;
+}
+
+// A place that is on the route twice shows its later turn.
+void Player::numberStops() {
+    for (int turn = 0; auto& stop : stops) stop->showNumber(++turn);
+}
+
+Routine Player::followRoute() {
+    auto* follower = object().get<PathFollower>();
+    while (!stops.empty()) {
+        Stop* stop = stops.front().get();
+        follower->walkTo(stop->standPoint());
+        co_await until([follower] { return follower->isAtEnd(); });
+        co_await stop->serve(this);
+        figure->rest();
+        stop->showNumber(0);
+        stops.pop_front();
+        numberStops();
+    }
+}
+
+Routine Player::work(Seconds time, Facing towards, const char* tool) {
+    handsAreBusy = true;
+    figure->work(towards, tool);
+    waitingBar->object().parent()->setActive(true);
+    waitingBar->amount = 0;
+    co_await finished(motion::to(*waitingBar, waitingBar->amount, 1, std::max(time, 0.f)).ease(Ease::linear));
+    waitingBar->object().parent()->setActive(false);
+    figure->rest();
+    handsAreBusy = false;
+}
+
+bool Player::hasRoom() const { return items.size() < InventoryStrip::the().slots.size(); }
+
+Routine Player::take(const UpgradeItem* item) {
+    handsAreBusy = true;
+    items.push_back(item);
+    showItems();
+    co_await finished(InventoryStrip::the().flyIn(items.size() - 1, object().worldPosition() + toHands));
+    SoundHandler::playSound("food-down");
+    handsAreBusy = false;
+}
+
+Routine Player::give(const UpgradeItem* item, Vec2 to) {
+    handsAreBusy = true;
+    figure->turn(Facing::right);
+    std::size_t slot = std::ranges::find(items, item) - items.begin();
+    co_await finished(InventoryStrip::the().flyOut(slot, to + toHands));
+    items.erase(items.begin() + slot);
+    showItems();
+    handsAreBusy = false;
+}
+
+void Player::shrug() {
+    Object& body = figure->object();
+    motion::punch(body, body.rotation, 6, 0.3f, 4);
+}
+
+void Player::showItems() {
+    std::vector<std::string> drawings;
+    for (auto* item : items) drawings.push_back(item->upgradeStat.front().sprite);
+    InventoryStrip::the().show(drawings);
+    figure->carry(drawings.empty() ? "" : drawings.back(), 0.45f);
+}
+
+void Player::removeSomething(std::size_t slot) {
+    if (handsAreBusy || slot >= items.size() || GUIManager::paused()) return;
+    if (!TutorialCore::allowsTouch(InventoryStrip::the().slots[slot]->object())) return;
+    items.erase(items.begin() + slot);
+    showItems();
+    SoundHandler::playSound("trash");
+}
+
+void Player::describe(Type<Player>& type) {
+    type.base<Awaited>().field("figure", &Player::figure).field("waitingBar", &Player::waitingBar);
+}
+
+void TouchBoutique::enabled() { finger::touched.add(this, &TouchBoutique::follow); }
+void TouchBoutique::disabled() { finger::touched.remove(this, &TouchBoutique::follow); }
+
+// A customer who wants nothing more lets a tap through to what stands behind her.
+static Stop* stopAt(Vec2 place) {
+    for (auto& touched : picking::all(place))
+        if (auto* stop = touched->getAbove<Stop>(); stop && stop->takesTap()) return stop;
+    return nullptr;
+}
+
+void TouchBoutique::follow() {
+    if (finger::phase() != finger::Phase::began || GUIManager::paused() || ui::raycast(finger::screen())) return;
+    Stop* stop = stopAt(finger::world());
+    if (!stop || !TutorialCore::allowsTouch(stop->object())) return;
+    bool isTaken = heroine->addStop(*stop);
+    SoundHandler::playPress(isTaken);
+    if (!isTaken) return;
+    moves::tap(*stop->badge->object().parent());
+    TutorialCore::tapped(stop->object());
+}
+}  // namespace boutique

@@ -1,0 +1,61 @@
+#include "stall/boutique/menus.h"
+
+#include "engine/core/numbers.h"
+#include "engine/scene/scene_file.h"
+#include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
+#include "save/game_data_player_prefs.h"
+#include "stall/boutique/places.h"
+#include "stall/engine/level/running_level.h"
+
+namespace boutique {
+// A level that was won with exactly the coins of its first star is not in the count, which then gets one more.
+void LevelScoreBoutique::keepResult() {
+    LevelResult::keepResult();
+    if (!starsWon) return;
+    const RunningLevel& level = *RunningLevel::the();
+    auto& rows = level.table().levelScoreData.levelScoring;
+    float& won = level.table().save().level;
+    won = std::ranges::count_if(rows, [](auto& row) { return row.playerHighScore() > row.scoreStar1; });
+    if (int number = level.row().level; number < std::ssize(rows) && won < number) won += 1;
+}
+
+// Only a save from elsewhere holds this key. It must not keep its player from playing where that scene is missing.
+void LevelManagerBoutique::openLevel(int level) {
+    const std::string detour = "UpgradeScene";
+    if (!GameDataPlayerPrefs::hasKey("BoutiqueFirstTimeUpgrade") || !scenes::exists(detour))
+        return LevelList::openLevel(level);
+    StallTable::here().setLevel(level);
+    GUIManager::the().openScene(detour);
+}
+
+void UpgradeManagerBoutique::showOffer() {
+    ItemShop::showOffer();
+    auto* step = item->nextStep();
+    timeNow->words = toText(item->searchingTimeNow());
+    timeAfter->words = toText(item->searchingTimeNow() - (step ? step->secondBenefit : 0));
+}
+
+void UpgradeManagerBoutique::purchased() { ++StallTable::here().save().numberupgradeItem; }
+
+void UpgradeManagerBoutique::describe(Type<UpgradeManagerBoutique>& type) {
+    type.base<ItemShop>()
+        .field("timeNow", &UpgradeManagerBoutique::timeNow)
+        .field("timeAfter", &UpgradeManagerBoutique::timeAfter);
+}
+
+// What a level brings can't be bought before.
+bool InteriorUpgradeBoutique::isForSale(const UpgradeItem& thing) const { return thing.unlock() || thing.from == 1; }
+
+std::string InteriorUpgradeBoutique::promise(const UpgradeItem& thing) const {
+    if (thing.givesPatience()) return InteriorShop::promise(thing);
+    if (!thing.unlock()) return LocalizationManager::localize("AddMore");
+    Seconds saved = workTime(thing, thing.level()) - workTime(thing, thing.level() + 1);
+    return withValues(LocalizationManager::localize(saved > 0 ? "Boutique_Quicker" : "Boutique_Finer"),
+                      {toText(saved)});
+}
+
+void InteriorUpgradeBoutique::build(const UpgradeItem& thing) {
+    if (std::exchange(thing.unlock(), true)) InteriorShop::build(thing);
+}
+}  // namespace boutique
