@@ -15,13 +15,15 @@ static int timesOnRoute(const boutique::Stop* stop) {
     return std::ranges::count(heroine().route(), stop, &Ref<boutique::Stop>::get);
 }
 
-// A quick player taps on while the heroine works, an average one thinks of the next errand when she has finished the
-// last, and a slow one waits for her at every stop.
+// A quick player thinks of the next errand while the heroine works. The others begin to think when she has finished
+// the last one, which takes them as long as a tap, and a slow one also waits for her at every stop.
 std::optional<Act> ShopAssistant::think(Seconds pace) {
-    bool isQuick = pace<1, isSlow = pace> 1.5f;
+    bool isQuick = pace < 1, isSlow = pace > 1.5f;
     std::size_t stopsAhead = heroine().route().size();
+    if (stopsAhead > 0) lastSeenBusy = Time::game();
     if (isSlow && stopsAhead > 0) return {};
-    if (errand.empty() && stopsAhead <= (isQuick ? 1 : 0)) planErrand();
+    bool hasThought = isQuick ? stopsAhead <= 1 : Time::game() - lastSeenBusy >= pace;
+    if (errand.empty() && hasThought) planErrand();
     if (errand.empty()) return {};
     std::string next = errand.front();
     errand.pop_front();

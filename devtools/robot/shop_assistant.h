@@ -22,6 +22,7 @@ private:
     bool planCleaning(bool onlyAskedFor);
 
     std::deque<std::string> errand;  // taps still to be made
+    double lastSeenBusy = 0;         // the heroine, in game time
     float takings = 0;
     std::set<const boutique::CustomerStuff*> counted;  // in the takings, and still on their way out
 };
