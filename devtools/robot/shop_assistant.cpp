@@ -18,7 +18,7 @@ static int timesOnRoute(const boutique::Stop* stop) {
 // A quick player thinks of the next errand while the heroine works. The others begin to think when she has finished
 // the last one, which takes them as long as a tap, and a slow one also waits for her at every stop.
 std::optional<Act> ShopAssistant::think(Seconds pace) {
-    bool isQuick = pace < 1, isSlow = pace > 1.5f;
+    bool isQuick = pace<1, isSlow = pace> 1.5f;
     std::size_t stopsAhead = heroine().route().size();
     if (stopsAhead > 0) lastSeenBusy = Time::game();
     if (isSlow && stopsAhead > 0) return {};

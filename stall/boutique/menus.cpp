@@ -33,7 +33,8 @@ void UpgradeManagerBoutique::showOffer() {
     ItemShop::showOffer();
     auto* step = item->nextStep();
     timeNow->words = toText(item->searchingTimeNow());
-    timeAfter->words = toText(item->searchingTimeNow() - (step ? step->secondBenefit : 0));
+    if (step) timeAfter->words = toText(item->searchingTimeNow() - step->secondBenefit);
+    for (auto* part : {"arrow", "after"}) timeNow->object().parent()->child(part)->setActive(step);
 }
 
 void UpgradeManagerBoutique::purchased() { ++StallTable::here().save().numberupgradeItem; }
