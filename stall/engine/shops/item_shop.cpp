@@ -111,9 +111,7 @@ void ItemShop::showOffer() {
     valueName->words = LocalizationManager::localize(textOf(item->improves));
     valueNow->words = toText(now);
     valueAfter->words = toText(item->improves == Improves::time ? now - change : now + change);
-    Object& valueRow = *valueName->object().parent();
-    valueRow.setActive(!changesNothing);
-    for (auto* part : {"arrow", "after"}) valueRow.child(part)->setActive(step);
+    valueName->object().parent()->setActive(!changesNothing);
     offer->object().child("only experience")->setActive(changesNothing && step);
     offer->show(*item);
     entry->showSteps(*item);
