@@ -86,6 +86,7 @@ Object& foodPictures::addPiece(Object& whole, const std::string& name, const std
 void foodPictures::layOnDish(Object& dish, const Foods& foods) {
     for (auto& old : dish.children())
         if (old->tag == pieceTag) old->destroy();
+    if (auto* pantry = find<Pantry>(); pantry && pantry->arrange(dish, foods)) return;
     if (auto* whole = findCombination(Pantry::foods().picture, foods); whole && !whole->drawing.empty()) {
         const Food& first = Pantry::foods()[whole->foods[0]];
         place(addPiece(dish, foods.back(), whole->drawing, 1), first, first.at);

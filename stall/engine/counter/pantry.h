@@ -15,6 +15,10 @@ public:
     void chargeFor(const Foods& foods, Vec2 bin) const;  // the running level loses the coins, as far as it has them
     void chargeForUnserved(const Foods& foods, Vec2 bin) const;  // straight from a utensil
 
+    // For a stall whose dishes look their own way. False: each food lies where the stall's foods say.
+    virtual bool arrange(Object& /*dish*/, const Foods&) const { return false; }
+    virtual void label(Object& /*order*/, const Foods&) const {}  // adds to its picture in a guest's bubble
+
     void created() override { live = this; }
     static void describe(Type<Pantry>& type);
 

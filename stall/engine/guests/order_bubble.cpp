@@ -53,6 +53,7 @@ void OrderBubble::addColumn(const std::vector<Dish*>& dishes, Rect room) {
         Object& icon = World::the().add("order", &object());
         icon.position = inWorld({room.x + cell.x / 2, room.y + cell.y * (i + 0.5f)});
         Object& picture = foodPictures::served(dishes[i]->foods, &icon);
+        if (auto* pantry = find<Pantry>()) pantry->label(picture, dishes[i]->foods);
         auto* kind = findNamed(Pantry::foods().dish, Pantry::foods().dishOf(dishes[i]->foods));
         Rect drawn = boundsOf(picture);
         float scale = std::min({kind ? kind->inOrder : 1, cell.x / drawn.w, cell.y / drawn.h});

@@ -77,7 +77,7 @@ void ItemShop::choose(const UpgradeItem& chosen, ItemButton& button) {
     if (TutorialCore::tutorial && item) return;  // it speaks of the first item only
     item = &chosen;
     entry = button;
-    if (item->unlock()) highlight.put(*button.object().get<Sprite>());
+    if (button.object().get<Button>()->interactable) highlight.put(*button.object().get<Sprite>());
     repairPrice();
     showOffer();
 }
