@@ -46,7 +46,10 @@ Plate* TrayPlace::putDish(const std::string& dish, Vec2 from) {
     place->plate->home = place->object().worldPosition();
     made.setWorldPosition(place->plate->home);
     slideIn(made, from);
-    SoundHandler::playSound(Sound::plate, place->number % 2 ? 0 : 1);
+    if (place->sound.empty())
+        SoundHandler::playSound(Sound::plate, place->number % 2 ? 0 : 1);
+    else
+        SoundHandler::playSound(place->sound);
     return place->plate.get();
 }
 
@@ -56,6 +59,10 @@ std::vector<Recipe> TrayPlace::recipes() const {
 }
 
 Readiness TrayPlace::readiness() const { return plate || gives.empty() ? Readiness::working : Readiness::needsTap; }
+
+std::string TrayPlace::problem() const {
+    return sound.empty() || SoundHandler::exists(sound) ? "" : "no sound \"" + sound + "\"";
+}
 
 Readiness DishPile::readiness() const { return roomOnTheTray(); }
 
@@ -69,7 +76,9 @@ void TrayPlace::describe(Type<TrayPlace>& type) {
     type.base<CounterPart>()
         .field("number", &TrayPlace::number)
         .field("dishSize", &TrayPlace::dishSize)
-        .field("gives", &TrayPlace::gives);
+        .field("gives", &TrayPlace::gives)
+        .field("sound", &TrayPlace::sound)
+        .check(&TrayPlace::problem);
 }
 
 void DishPile::describe(Type<DishPile>& type) {

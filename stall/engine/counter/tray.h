@@ -8,6 +8,7 @@ public:
     int number = 1;
     float dishSize = 1.08f;
     std::string gives;  // "plate": a tap on any place puts one on the first free one; none: piles do that
+    std::string sound;  // of a dish put here, if it isn't china
 
     // On the first free place; it slides there from that place of the world. nullptr: the tray is full.
     static Plate* putDish(const std::string& dish, Vec2 from);
@@ -18,6 +19,7 @@ public:
     std::vector<Recipe> recipes() const override;
     Readiness readiness() const override;
     bool isSupply() const override { return true; }
+    std::string problem() const;
     static void describe(Type<TrayPlace>& type);
 
 private:
