@@ -12,6 +12,7 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/countdown_timer.h"
 #include "save/game_data_player_prefs.h"
+#include "tables/stall_table.h"
 
 static void say(const std::string& text) { MessageBox::the().show(text, MessageBoxButtons::Ok); }
 
@@ -24,6 +25,8 @@ static void prepareItemsOnce(const Stall& stall) {
         item.level = 0;
         item.unlock = false;
     }
+    // Levels unlock foods and utensils again, but not the dining room.
+    for (auto& thing : StallTable::of(stall.name).upgradeInteriorItem) thing.unlock() = thing._unlock;
 }
 
 // What is still to be done for the stall: levels of the one before it, and then its stars or gems.

@@ -111,15 +111,44 @@ TEST(DimsumTutorial, APlateDroppedOnTheWrongThingComesBack) {
     EXPECT_TRUE(find("Money 1"));
 }
 
-TEST(DimsumDiningRoom, ASecondStepInOneVisitHasItsOwnTime) {
-    SaveData::gameData().totalMoney = 1000;
+TEST(DimsumDiningRoom, EachStepOfOneVisitHasItsOwnTimeAndTheLastTakesGemsToo) {
+    SaveData::gameData().totalMoney = 2000;
     auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
     DateTimeHelper::setNow(now);
     Play play{"UpgradeInteriorDimsum"};
-    play.wait(1).tap("Fan").tap("buy").wait(1).tap("Buy").wait(1);
+    play.wait(1).tap("Fan").tap("buy").wait(1);
     EXPECT_EQ(Play::words("time"), "00:10:00");
     DateTimeHelper::setNow(now + std::chrono::minutes(10));
-    play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1).tap("Buy").wait(1);
+    play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1);
     EXPECT_EQ(Play::words("time"), "01:00:00");
     EXPECT_TRUE(SaveData::gameData().dimsumData.checkUpgradeTimeRecord("Fan"));
+
+    DateTimeHelper::setNow(now + std::chrono::hours(2));
+    SaveData::gameData().gems = 4;
+    play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1).tap("Buy").wait(1);
+    EXPECT_EQ(OtherData::totalMoney(), 2000 - 140 - 420 - 980);
+    EXPECT_EQ(OtherData::gems(), 0);
+}
+
+TEST(DimsumMap, TheFirstTapClearsOldItemsAndLeadsToTheLevels) {
+    auto& burger = SaveData::gameData().burgerData;
+    for (int level = 1; level <= 30; ++level) burger.getLevelScoreRecord(level, 0, 1).playerHighScore = 1000;
+    SaveData::gameData().isDimsumLock = false;
+    item("Steamer").level() = 7;
+    EXPECT_EQ(item("Steamer").level(), 3) << "there are no more steps";
+    auto& fan = *findNamed(StallTable::of("Dimsum").upgradeInteriorItem, "Fan");
+    fan.level() = 1;
+    Prefs::setInt("FirstTimePlaying", 1);
+    Play play{"MainMenu"};
+    play.wait(2).tap("Dimsum").wait(1);
+    EXPECT_EQ(item("Steamer").level(), 0);
+    EXPECT_EQ(fan.level(), 0);
+    EXPECT_TRUE(fan.unlock()) << "no level would ever unlock it";
+    EXPECT_EQ(Prefs::getInt("DimsumFirstSetup", 0), 1);
+
+    item("Steamer").level() = 1;
+    GUIManager::the().closePanel();
+    play.wait(1).tap("Dimsum").wait(1).tap("Play").wait(5);
+    EXPECT_EQ(item("Steamer").level(), 1);
+    EXPECT_EQ(World::the().scene(), "DimsumLevelSelect");
 }

@@ -99,6 +99,16 @@ TEST_F(DimsumGuests, NoRareOneComesToAnEmptyTray) {
     EXPECT_FALSE(isRare());
 }
 
+TEST_F(DimsumGuests, TwoWhoAreAskedForAtOnceHaveTheirOwnSeatsAndOrders) {
+    open(3, 1);
+    arrivals().plan[1] = {{{"BBQBun", {}}}, 1, 3};
+    arrivals().plan[2] = {{{"SpringRoll", {}}}, 1, 3};
+    for (int i = 0; i < 2; ++i) arrivals().collected(*find("Stove"));
+    ASSERT_TRUE(find("Guest 2") && find("Guest 3"));
+    EXPECT_EQ(find("Guest 2")->get<Guest>()->order()[0].foods, Foods{"bbqBun"});
+    EXPECT_EQ(find("Guest 3")->get<Guest>()->order()[0].foods, Foods{"springRoll"});
+}
+
 TEST_F(DimsumGuests, NobodyComesInASecondChanceAfterTheTimeIsOver) {
     open(3, 1);
     level().timeLimit = 0;

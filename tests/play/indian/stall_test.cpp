@@ -1,6 +1,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "stall/engine/counter/plate.h"
+#include "stall/engine/counter/utensil.h"
 #include "stall/engine/guests/arrivals.h"
 #include "tests/play/counter.h"
 
@@ -34,6 +35,12 @@ TEST_F(Indian, ASamosaIsFilledAndFoldedAndWaitsForTheWok) {
     play.drag("Wok", "trash bin").tap("SamosaFoldingTray").tap("PlateCounter").wait(7).drag("Wok", "Plate 1");
     EXPECT_EQ(dish("Plate 1"), Foods{"samosa"});
     EXPECT_EQ(inside("SamosaFoldingTray"), Foods{});
+}
+
+TEST_F(Indian, ABasketOfFoldedSamosasWouldFeedTheWokDirectly) {
+    find("Tandoori")->get<Ingredient>()->food = "foldedSamosa";
+    play.tap("Tandoori").tap("PlateCounter").wait(7).drag("Wok", "Plate 1");
+    EXPECT_EQ(dish("Plate 1"), Foods{"samosa"});
 }
 
 TEST_F(Indian, APlateTakesOneBreadAndOneSide) {
