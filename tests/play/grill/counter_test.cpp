@@ -1,5 +1,6 @@
 #include "tests/play/counter.h"
 #include "engine/scene/scene_file.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "stall/engine/counter/dessert_tray.h"
 #include "stall/engine/counter/portion.h"
