@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "foundation/date_time.h"
+#include "foundation/loading.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "save/save_data.h"
@@ -50,7 +51,7 @@ TEST_F(BakeryGuests, AToppingIsOrderedWithThePlainCakeAndShownOnThatCakeOnly) {
 TEST_F(BakeryGuests, CoinsOfAHalfServedOneDontFreeTheSeatUnderTheNext) {
     open(2, {donut, donut});
     serve({"ChocolateDonut"});
-    play->waitUntil([] { return level().lost == 1; }).waitUntil(waiting).tap("Money 1").wait(3);
+    play->waitUntil([] { return level().lost == 1; }).waitUntil(waiting).tap("Money 0").wait(3);
     EXPECT_EQ(OtherData::moneyCollect(), 6 + 4);
     EXPECT_TRUE(find<Seats>()->isTaken(1));
     EXPECT_FALSE(isOver());
@@ -102,4 +103,20 @@ TEST(BakeryDiningRoom, EachStepHasItsOwnWaitWhichLokLoksRecordKeeps) {
     play.wait(1).tap("done").wait(2).tap("Sofa").tap("buy").wait(1).tap("Buy").wait(1);
     EXPECT_EQ(Play::words("time"), "01:00:00");
     EXPECT_TRUE(SaveData::gameData().lokLokData.checkUpgradeTimeRecord("Bakery_Sofa"));
+}
+
+TEST(BakeryAndPizza, AreSetUpAndReachedFromTheMap) {
+    GameData& save = SaveData::gameData();
+    save.gems = 20 + 22;
+    for (int level = 1; level <= 30; ++level) {
+        save.lokLokData.getLevelScoreRecord(level, 1, 1);
+        save.bakeryData.getLevelScoreRecord(level, 1, 1);
+    }
+    for (std::string stall : {"Bakery", "Pizza"}) {
+        Play play{"MainMenu"};
+        play.tap(stall).wait(1).tap("Open").wait(1).tap("Play");
+        play.waitUntil([&] { return World::the().scene() == stall + "LevelSelect" && !Loading::isLoading(); }).wait(1);
+        EXPECT_TRUE(find("Level 1"));
+        EXPECT_TRUE(Prefs::hasKey(stall + "FirstSetup"));
+    }
 }
