@@ -10,6 +10,7 @@
 #include "engine/scene/scene_file.h"
 #include "hud/gui_manager.h"
 #include "meta/map/pan_with_mouse.h"
+#include "meta/services/server/web_service.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/save_data.h"
 #include "tables/stall_table.h"
@@ -27,7 +28,9 @@ static void comeTo(StallTable& stall, int level) {
 
 Play::Play(const std::string& scene, Level level) {
     addAllTypes();
-    for (auto server : {"newsAddress", "purchaseAddress"}) phone.settings.erase(server);
+    // No wheel and no news get in the way, unless somebody gives them an address or clears it for the stand-in.
+    for (auto& service : {newsService, purchaseService, eventService})
+        phone.settings[service.settingName] = WebService::off;
     finger::reset();
     if (auto* stall = stallPlayedIn(scene); stall && level.number) comeTo(StallTable::of(stall->name), level.number);
     GUIManager::the();

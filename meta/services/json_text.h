@@ -18,3 +18,13 @@ inline std::string textOf(const nlohmann::json& answer, const char* name) {
     auto found = answer.find(name);  // end() if the answer is no object
     return found != answer.end() && found->is_string() ? found->get<std::string>() : "";
 }
+
+// Fit to be stored and shown: one line of UTF-8, neither empty nor overlong.
+inline bool isName(const std::string& text) {
+    using nlohmann::json;
+    constexpr std::size_t longest = 256;
+    if (text.empty() || text.size() > longest) return false;
+    auto written = [&](json::error_handler_t oddBytes) { return json(text).dump(-1, ' ', false, oddBytes); };
+    return std::ranges::none_of(text, [](unsigned char letter) { return letter < ' '; }) &&
+           written(json::error_handler_t::ignore) == written(json::error_handler_t::replace);
+}

@@ -1,5 +1,5 @@
 #include "engine/net/http.h"
-#include "devtools/commands/tiny_server.h"
+#include "tests/engine/tiny_server.h"
 
 #include <gtest/gtest.h>
 

@@ -8,6 +8,7 @@
 #include "hud/gui_manager.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/services/json_text.h"
+#include "meta/services/server/web_service.h"
 #include "meta/services/setting.h"
 
 using nlohmann::json;
@@ -52,17 +53,15 @@ static std::vector<News> readNews(const json& reply) {
         if (textOf(item, "m_image").empty()) continue;
         auto start = DateTimeHelper::read(textOf(item, "m_start")), end = DateTimeHelper::read(textOf(item, "m_end"));
         if (start && end)
-            news.push_back(
-                {textOf(item, "m_type"), setting("newsAddress") + textOf(item, "m_image"), *start, *end, {}});
+            news.push_back({textOf(item, "m_type"), newsService.address() + textOf(item, "m_image"), *start, *end, {}});
         else
             report("News without a time: " + textOf(item, "m_image"));
     }
     return news;
 }
 
-static HttpRequest askForNews() {
-    return services().http.post(setting("newsAddress") + "GetNewsData.php",
-                                {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
+static WebRequest askForNews() {
+    return newsService.post("GetNewsData.php", {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
 }
 
 // Also sets the server's clock. Empty if the reply is no proper answer.
@@ -79,10 +78,10 @@ static std::optional<std::vector<News>> understand(const HttpReply& reply, DateT
 
 Routine NewsManager::waitForRequest() {
     say("News_Unreachable");
-    if (setting("newsAddress").empty()) co_return;
+    if (newsService.isOff()) co_return;
     say("News_Loading");
     DateTime asked = DateTimeHelper::now();
-    HttpRequest request = askForNews();
+    WebRequest request = askForNews();
     co_await request.answered();
     auto wanted = understand(request.reply(), asked);
     say(wanted ? "News_None" : "News_Unreachable");
@@ -98,7 +97,7 @@ Routine NewsManager::waitForRequest() {
 Routine NewsManager::downloadImages(std::vector<News> wanted) {
     for (auto& item : wanted) {
         if (!Atlas::game().find(item.image)) {
-            HttpRequest request = services().http.get(item.image);
+            WebRequest request = newsService.get(item.image);
             co_await request.answered();
             if (!request.reply().error.empty() || !Atlas::addToGame(item.image, request.reply().body)) {
                 report("No picture for the news: " + item.image);
@@ -115,6 +114,10 @@ void NewsManager::addPage(News item) {
     Vec2 whole = Atlas::game().get(item.image).size;
     picture.drawing = item.image;
     picture.size = whole * std::min(picture.size.x / whole.x, picture.size.y / whole.y);
+    if (item.type == "carnival") {
+        page.child("caption")->setActive(true);
+        page.child("picture")->position.y += 40;
+    }
     item.page = page;
     news.push_back(std::move(item));
 }
@@ -127,7 +130,10 @@ void NewsManager::resetNewsScrollRect() {
 }
 
 void NewsManager::showUnasked() {
-    if (!news.empty() && MainMenuButtonsController::isFree()) GUIManager::the().changePanel(newsPanel);
+    if (news.empty() || !MainMenuButtonsController::isFree()) return;
+    // The stand-in always has a page, and it is the same all week.
+    if (std::exchange(wasShownUnasked, true) && newsService.isStandIn()) return;
+    GUIManager::the().changePanel(newsPanel);
 }
 
 Routine NewsManager::tick() {

@@ -7,7 +7,9 @@
 
 // A page of the news, from the server.
 struct News {
-    std::string type;  // "discount_gem", "discount_coin", "discount_gem_coin": that shop is cheaper while it runs
+    // "discount_gem", "discount_coin", "discount_gem_coin": that shop is cheaper while it runs. "carnival" has a
+    // caption.
+    std::string type;
     std::string image;
     DateTime start, end;
     Ref<Object> page;
@@ -44,5 +46,6 @@ private:
     void updateEventTimes();
 
     std::vector<News> news;  // those with a picture
-    int request = 0;         // routine
+    bool wasShownUnasked = false;
+    int request = 0;  // routine
 };

@@ -1,13 +1,14 @@
 #include "meta/services/shop/purchase_records.h"
 
 #include "engine/core/log.h"
+#include "engine/platform/services/services.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
 #include "meta/services/analytics_events.h"
 #include "meta/services/audience_pixel.h"
 #include "meta/services/json_text.h"
-#include "meta/services/setting.h"
+#include "meta/services/server/web_service.h"
 #include "meta/services/shop/packs.h"
 #include "save/save_data.h"
 
@@ -52,20 +53,20 @@ void PurchaseTransactionRecordManager::onPurchaseCompleted(const Purchase& purch
     }
 }
 
-static HttpRequest post(const std::string& page, const Purchase& purchase = {}) {
+static WebRequest post(const std::string& page, const Purchase& purchase = {}) {
     Http::Form form{{"userId", services().signIn.userId()}};
     if (!purchase.productId.empty())
         form.insert(form.end(), {{"productId", purchase.productId}, {"transactionId", purchase.transactionId}});
-    return services().http.post(setting("purchaseAddress") + page, form);
+    return purchaseService.post(page, form);
 }
 
-static bool hasServer() { return services().signIn.isSignedIn() && !setting("purchaseAddress").empty(); }
+static bool hasServer() { return services().signIn.isSignedIn() && !purchaseService.isOff(); }
 
 Routine PurchaseTransactionRecordManager::record(Purchase purchase) {
     if (!hasServer()) co_return;
-    HttpRequest request = post("/record_transaction.php", purchase);
+    WebRequest request = post("/record_transaction.php", purchase);
     co_await request.answered();
-    if (!request.reply().error.empty()) report("The purchase is not on the server: " + request.reply().error);
+    if (auto why = troubleOf(request.reply()); !why.empty()) report("The purchase is not on the server: " + why);
 }
 
 void PurchaseTransactionRecordManager::restorePurchase() {
@@ -75,8 +76,8 @@ void PurchaseTransactionRecordManager::restorePurchase() {
 
 static std::optional<std::vector<Purchase>> readPurchases(const HttpReply& reply) {
     json list = parseAnswer(reply.body);
-    if (!reply.error.empty() || list.is_discarded() || list.size() > mostPurchases) {
-        report("No purchases from the server: " + reply.error);
+    if (!troubleOf(reply).empty() || list.is_discarded() || list.size() > mostPurchases) {
+        report("No purchases from the server: " + troubleOf(reply));
         return std::nullopt;
     }
     std::vector<Purchase> purchases;
@@ -89,7 +90,7 @@ Routine PurchaseTransactionRecordManager::restore() {
     bool answered = false;
     int granted = 0;
     if (hasServer()) {
-        HttpRequest request = post("/get_transaction_records.php");
+        WebRequest request = post("/get_transaction_records.php");
         co_await request.answered();
         auto purchases = readPurchases(request.reply());
         answered = purchases.has_value();

@@ -109,7 +109,7 @@ TEST_F(Packs, ComeBackFromTheServer) {
     auto restore = [&](const std::string& body) {
         {
             std::lock_guard lock(mutex);
-            broken = TinyServer::reply(body);
+            broken = body;
         }
         play.tap("Restore");
         return answer();

@@ -16,7 +16,7 @@ struct Server : WithServer {
     void visitMap(const std::string& serverTime) {
         {
             std::lock_guard lock(mutex);
-            game.time = serverTime;
+            time = DateTimeHelper::read(serverTime);
         }
         if (GUIManager::the().panelOpened()) GUIManager::the().closePanel();
         Loading::loadingGUI("MainMenu");
@@ -171,9 +171,9 @@ TEST_F(Server, ClosingTheWheelBetweenItsTwoTurnsChangesNoPrize) {
 
 TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
     Picture{{40, 20}}.save(files::playerFolder() / "news.png");
-    game.files["/news/sale.png"] = *files::read(files::playerFolder() / "news.png");
-    game.files["/news/broken.png"] = "no picture";
-    game.news =
+    pages["/news/sale.png"] = *files::read(files::playerFolder() / "news.png");
+    pages["/news/broken.png"] = "no picture";
+    news =
         R"([{"m_type": "discount_gem", "m_image": "sale.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-03-01 09:59:59"},
                     {"m_type": "discount_gem_coin", "m_image": "sale.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-03-02 12:03:04"},
                     {"m_type": "discount_coin", "m_image": "broken.png", "m_start": "2026-02-01 00:00:00", "m_end": "2026-04-01 00:00:00"},
@@ -187,9 +187,8 @@ TEST_F(Server, NewsMakeShopsCheaperWhileTheyRun) {
     play.wait(3);
     EXPECT_TRUE(NewsManager::discountGem && NewsManager::discountCoin);
     EXPECT_EQ(changes, 1);
-    auto pages = World::the().all<Text>();
     std::vector<std::string> times;
-    for (auto* text : pages)
+    for (auto* text : World::the().all<Text>())
         if (text->object().name() == "time" && text->object().parent()->name() == "Page") times.push_back(text->words);
     EXPECT_EQ(times, (std::vector<std::string>{"Event End in : 1 Days 2 Hours 3 Minutes 4 Seconds",
                                                "Event Start in : 1 Days 2 Hours 3 Minutes 4 Seconds"}));
@@ -211,7 +210,7 @@ TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
                              R"({"m_state": "Success"})", R"({"m_state": 1, "m_dateTime": "soon", "m_news": 5})"}) {
         {
             std::lock_guard lock(mutex);
-            broken = TinyServer::reply(body);
+            broken = body;
         }
         play.tap("NewsButton");
         waitUntil([] { return Play::words("notice").starts_with("The news can't"); });
@@ -226,7 +225,7 @@ TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
 }
 
 TEST_F(Server, AServerWritesNoLinesOfItsOwnIntoTheLog) {
-    broken = TinyServer::reply(R"({"m_message": "closed\nAll is well)" + std::string(500'000, '!') + "\"}");
+    broken = R"({"m_message": "closed\nAll is well)" + std::string(500'000, '!') + "\"}";
     testing::internal::CaptureStderr();
     play.tap("NewsButton");
     waitUntil([] { return Play::words("notice").starts_with("The news can't"); });

@@ -1,6 +1,5 @@
 #include "meta/services/statistics.h"
 #include "app/types.h"
-#include "devtools/commands/tiny_server.h"
 #include "devtools/play.h"
 #include "engine/core/numbers.h"
 #include "engine/game.h"
@@ -10,6 +9,7 @@
 #include "meta/services/audience_pixel.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "save/progress.h"
+#include "tests/engine/tiny_server.h"
 
 #include <gtest/gtest.h>
 

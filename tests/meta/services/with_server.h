@@ -1,24 +1,26 @@
 #pragma once
 
-#include "devtools/commands/game_server.h"
-#include "devtools/commands/tiny_server.h"
+#include "devtools/commands/web_server.h"
 #include "devtools/play.h"
-#include "foundation/date_time.h"
+#include "engine/platform/files.h"
 #include "save/save_data.h"
 
 #include <gtest/gtest.h>
 
 #include <mutex>
+#include <nlohmann/json.hpp>
 
 // A player on the map whose game knows a server.
 struct WithServer : testing::Test {
-    std::mutex mutex;
-    GameServer game;
-    std::string broken;  // answered instead
-    TinyServer server{[this](const std::string& request) {
-        std::lock_guard lock(mutex);
-        return broken.empty() ? game.answer(request) : broken;
-    }};
+    std::mutex mutex;              // guards what the server answers
+    std::optional<DateTime> time;  // of the server, if not the device's
+    std::string news = "[]";
+    std::map<std::string, std::string> pages;  // answered instead, by path
+    std::set<std::string> missing;             // paths
+    std::optional<std::string> broken;         // answered instead of anything
+    std::vector<ServerCall> calls;
+    GameServer game{files::playerFolder() / "server.json"};
+    WebServer server{[this](const ServerCall& call) { return answerTo(call); }};
     Play play{"MainMenu"};
 
     WithServer() {
@@ -26,6 +28,19 @@ struct WithServer : testing::Test {
         play.phone.settings["newsAddress"] = server.url("/news/");
         play.phone.settings["purchaseAddress"] = server.url("/purchases");
         SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
+    }
+    HttpReply answerTo(ServerCall call) {
+        std::lock_guard lock(mutex);
+        calls.push_back(call);
+        if (broken) return {.status = 200, .body = *broken};
+        if (pages.contains(call.path)) return {.status = 200, .body = pages[call.path]};
+        if (missing.contains(call.path)) return {.status = 404};
+        call.now = time.value_or(call.now);
+        HttpReply reply = game.answer(call);
+        if (call.path != "/news/GetNewsData.php") return reply;
+        auto withNews = nlohmann::json::parse(reply.body);
+        withNews["m_news"] = nlohmann::json::parse(news);
+        return {.status = reply.status, .body = withNews.dump()};
     }
     // The server answers in its own time, whatever the game's clock says.
     void waitUntil(const std::function<bool()>& over) {
