@@ -1,6 +1,7 @@
 #include "devtools/play.h"
 
 #include "app/types.h"
+#include "devtools/await_carnival.h"
 #include "engine/core/log.h"
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
@@ -32,7 +33,13 @@ Play::Play(const std::string& scene, Level level) {
     for (auto& service : {newsService, purchaseService, eventService})
         phone.settings[service.settingName] = WebService::off;
     finger::reset();
-    if (auto* stall = stallPlayedIn(scene); stall && level.number) comeTo(StallTable::of(stall->name), level.number);
+    if (stallOwning(scene) == &stallOf(ShopName::Carnival)) {
+        GUIManager::the();
+        awaitCarnival(*this);
+        if (level.number) StallTable::of("Carnival").setLevel(level.number - 1);
+    } else if (auto* stall = stallPlayedIn(scene); stall && level.number) {
+        comeTo(StallTable::of(stall->name), level.number);
+    }
     GUIManager::the();
     scenes::open(scene);
     frames(1);

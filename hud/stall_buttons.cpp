@@ -1,5 +1,6 @@
 #include "hud/stall_buttons.h"
 
+#include "engine/scene/scene_file.h"
 #include "hud/gui_manager.h"
 #include "tables/stall_table.h"
 
@@ -11,7 +12,7 @@ void StallButtons::changeStallButtons() {
     stall = stallOwning(World::the().scene());
     if (!stall) stall = &stallOf(ShopName::Kitchen);
     upgradeButton->interactable = shopsAreOpen(*stall) && !stall->shop.empty();
-    interiorButton->interactable = shopsAreOpen(*stall);
+    interiorButton->interactable = shopsAreOpen(*stall) && scenes::exists(stall->interior);
 }
 
 void StallButtons::openItems() { GUIManager::the().openScene(stall->shop); }

@@ -83,7 +83,7 @@ static const std::array<Stall, 15> stalls{{
      .lock = &GameData::isNewNasiLemakLock, .before = ShopName::Sarawak, .gems = 16,
      .refusal = "Message_CompleteBurgerToPlayNewNasiLemak", .opened = "Message_NewNasiLemakUnlockedByStar"},
     {.name = "Carnival", .picture = "carnival", .save = notSaved,
-     .play = "CarnivalScene", .interior = "UpgradeInteriorCarnival"},
+     .play = "CarnivalScene", .levels = "CarnivalLevelSelect", .interior = "UpgradeInteriorCarnival"},
 }};
 // clang-format on
 

@@ -109,7 +109,8 @@ std::set<std::string> findAllProblems() {
     for (auto& name : filesIn("guests")) Looks::of(name);
     for (auto& tutorial : Tutorial::all()) checkTutorial(tutorial);
     for (auto& stall : allStalls())
-        if (stall.isBuilt()) checkStall(stall);
+        if (stall.isBuilt() && &stall != &stallOf(ShopName::Carnival)) checkStall(stall);
+    checkCarnival();
     World::the().clear();
     checkStreet();
     PoolItemDatabase::giftItemPool();

@@ -13,6 +13,7 @@ std::set<std::string> findAllProblems();
 void needDrawing(const Origin& where, const std::string& name);
 void needText(const Origin& where, const std::string& key);
 void checkStall(const Stall& stall);
+void checkCarnival();
 // Against the scene that is open: it must have all that the lines speak of.
 void checkThingsOf(const Tutorial& tutorial, const std::set<std::string>& madeInPlay = {});
 // Names and tags in the scene that is open, those that are switched off too.

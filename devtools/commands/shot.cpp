@@ -1,4 +1,5 @@
 #include "app/types.h"
+#include "devtools/await_carnival.h"
 #include "devtools/commands/commands.h"
 #include "devtools/debugpanel/debug_panel.h"
 #include "devtools/own_home.h"
@@ -27,6 +28,7 @@ static int usage(const std::string& wrong) {
                  " [--language Malay] [--level 12: who has come that far] [--cook 40s: by a good cook] [--tap "
                  "'MenuButton, 8s, Pan>Plate 1, Ayam>'] [--to SCENE: on the way there]"
                  " [--message KEY: with that text in the message box] [--panel RatePanel: of the HUD]"
+                 " [--online yes: with news and Carnival from the stand-in]"
                  " [--dish 'nasilemak, sambal': those foods of the scene's stall, large]\n",
                  wrong.c_str());
     return 2;
@@ -62,7 +64,7 @@ static void comeFar(const std::string& scene, int level) {
     std::vector<const Stall*> open;
     for (auto& [name, number] : namesOf(ShopName{})) {
         auto& stall = stallOf(static_cast<ShopName>(number));
-        if (stall.isBuilt()) open.push_back(&stall);
+        if (stall.isBuilt() && &stall != &stallOf(ShopName::Carnival)) open.push_back(&stall);
         if (scene == stall.play || scene == stall.levels || scene == stall.shop || scene == stall.interior) break;
     }
     for (auto* stall : open) {
@@ -121,7 +123,7 @@ int commands::shot(const Words& words) {
     std::map<std::string, std::string> options{{"--size", "1920x1080"}, {"--after", "1s"}, {"--language", "English"},
                                                {"--level", "0"},        {"--cook", "0s"},  {"--to", ""},
                                                {"--message", ""},       {"--panel", ""},   {"--tap", ""},
-                                               {"--dish", ""}};
+                                               {"--online", "no"},      {"--dish", ""}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         if (!words[i].starts_with("--"))
             plain.push_back(words[i]);
@@ -149,6 +151,10 @@ int commands::shot(const Words& words) {
     addAllTypes();
     if (level > 0) comeFar(plain[0], level);
     Play play(plain[0], Level{level});
+    if (options["--online"] == "yes") {
+        play.phone.settings.clear();
+        awaitCarnival(play);
+    }
     if (!options["--to"].empty()) Loading::loadingGUI(options["--to"]);
     if (auto& key = options["--message"]; !key.empty())
         MessageBox::the().show(LocalizationManager::localize(key), MessageBoxButtons::YesNo);

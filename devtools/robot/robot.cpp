@@ -3,6 +3,7 @@
 #include "devtools/commands/commands.h"
 #include "devtools/own_home.h"
 #include "devtools/play.h"
+#include "devtools/robot/carnival_robot.h"
 #include "devtools/robot/clumsy.h"
 #include "devtools/robot/player.h"
 #include "engine/core/numbers.h"
@@ -192,8 +193,17 @@ static int playerLevelOnArrival(const Stall& stall) {
     return stall.levelsBefore > 1 ? afterKitchen : 1;
 }
 
+// By somebody who knows the map, with the stand-in for a server.
+static RobotScore visitCarnival(Seconds pace) {
+    SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
+    Play play{"MainMenu"};
+    play.phone.settings.clear();
+    return playCarnival(play, pace);
+}
+
 RobotScore playStall(ShopName shop, const std::string& speed, int seed) {
     dice::seed(seed);
+    if (shop == ShopName::Carnival) return visitCarnival(speeds.at(speed));
     SaveData::gameData().playerLevel = playerLevelOnArrival(stallOf(shop));
     return Robot(stallOf(shop), speeds.at(speed)).playAll();
 }
@@ -207,19 +217,21 @@ static std::optional<ShopName> stallCalled(const std::string& word) {
 }
 
 int commands::robot(const Words& words) {
-    std::map<std::string, std::string> options{{"--speed", "average"}, {"--seed", "1"}, {"--clumsy", "0"}};
+    std::map<std::string, std::string> options{
+        {"--speed", "average"}, {"--seed", "1"}, {"--clumsy", "0"}, {"--week", "0"}};
     bool isUnderstood = words.size() % 2 == 1;
     for (std::size_t i = 1; isUnderstood && i < words.size(); i += 2) {
         isUnderstood = options.contains(words[i]);
         options[words[i]] = words[i + 1];
     }
     auto shop = stallCalled(isUnderstood ? words[0] : "");
-    auto seed = toNumber(options["--seed"]), levels = toNumber(options["--clumsy"]);
-    if (!shop || !seed || !levels || !speeds.contains(options["--speed"])) {
+    auto seed = toNumber(options["--seed"]), levels = toNumber(options["--clumsy"]), week = toNumber(options["--week"]);
+    if (!shop || !seed || !levels || !week || !speeds.contains(options["--speed"])) {
         std::fprintf(stderr,
                      "usage: ./run robot STALL [--speed quick|average|slow|idle] [--seed N]\n"
                      "       ./run robot STALL --clumsy LEVELS [--seed N]   with slips and pauses, to find what gets "
                      "stuck or lost\n"
+                     "       ./run robot carnival --week 1                  next week's event\n"
                      "stalls:");
         for (auto& stall : allStalls())
             if (stall.isBuilt()) std::fprintf(stderr, " %s", stall.picture.c_str());
@@ -227,6 +239,7 @@ int commands::robot(const Words& words) {
         return 2;
     }
     OwnHome home;
+    if (*week) DateTimeHelper::setNow(DateTimeHelper::now() + std::chrono::weeks(static_cast<int>(*week)));
     if (*levels < 1) {
         playStall(*shop, options["--speed"], static_cast<int>(*seed));
         return 0;

@@ -10,11 +10,13 @@
 #include "tables/stall_table.h"
 
 void StallIcon::created() {
-    object().get<MapButton>()->onTap.add(this, [this] {
-        if (auto* map = find<MainMenuButtonsController>()) map->icon(shop);
-    });
+    object().get<MapButton>()->onTap.add(this, &StallIcon::tapped);
     LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) { show(); });
     show();
+}
+
+void StallIcon::tapped() {
+    if (auto* map = find<MainMenuButtonsController>()) map->icon(shop);
 }
 
 Rect StallIcon::onScreen() const {
@@ -44,7 +46,7 @@ void StallIcon::show() {
     part("shutters").get<Sprite>()->drawing = "shutters-" + stall.picture;
     part("shutters").setActive(!open);
     part("plate/emblem").get<Sprite>()->drawing = "sign-" + stall.picture;
-    part("plate/emblem/lock").setActive(!open);
+    part("plate/emblem/lock").setActive(!open && stall.lock);
     part("plate/name").get<Text>()->words = LocalizationManager::localize(stall.name);
 
     bool hasStars = open && shop != ShopName::Carnival;

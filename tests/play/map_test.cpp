@@ -115,7 +115,7 @@ TEST(Map, SaysWhyAStallIsClosed) {
     EXPECT_EQ(reasonOf("NewNasiLemak"),
               "Complete all Sarawak levels to play Nasi Lemak. "
               "It then takes all 90 Sarawak stars, or 16 gems.");
-    EXPECT_EQ(reasonOf("Carnival"), "Carnival is still being built. It opens soon!");
+    EXPECT_EQ(reasonOf("Carnival"), "The Carnival can't be reached just now. Please try again later.");
     winLevels("Kitchen", 1, false);
     EXPECT_EQ(reasonOf("Breakfast"),
               "Complete all Kitchen levels to play Breakfast. "

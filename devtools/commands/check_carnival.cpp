@@ -1,0 +1,54 @@
+#include "devtools/commands/check.h"
+
+#include "devtools/play.h"
+#include "devtools/robot/cookbook.h"
+#include "engine/core/numbers.h"
+#include "meta/services/server/weekly_events.h"
+#include "stall/carnival/data_manager.h"
+#include "stall/carnival/level.h"
+#include "stall/engine/counter/pantry.h"
+#include "tables/stalls.h"
+
+using namespace carnival;
+
+// On the counter as the Carnival sets it up, for a player who has improved no drink.
+static void checkLevel(const Event_Carnival& event, int number) {
+    const Origin where{"services/events/events.json, " + event.stallSelected + ", level " + std::to_string(number) +
+                       ": "};
+    if (!event.obstacleTo(number - 1).empty()) return where.complain("it can't begin");
+    Play play(stallOf(ShopName::Carnival).play, Level{number});
+    const Cookbook book;
+    const Level_Carnival& level = event.levels[number - 1];
+    std::vector<Foods> wanted;
+    for (auto& guest : level.plan)
+        std::ranges::copy(orderOf(StallTable::here(), guest.dishType), std::back_inserter(wanted));
+    float most = 0;
+    for (auto& foods : wanted) most += Pantry::the().priceOf(foods) + tipFor(1, 1);
+    if (!event.menu()->dessert.empty()) wanted.push_back({event.menu()->dessert});
+    for (auto& foods : wanted)
+        if (!book.canMake(foods)) where.complain("nothing on the counter makes " + listed(foods));
+    if (level.starRequirement01 == level.starRequirement02 || level.starRequirement02 == level.starRequirement03)
+        where.complain("each star must ask for more coins than the one before");
+    if (level.starRequirement03 > most)
+        where.complain("three stars need more than the " + toText(most) + " coins there are");
+}
+
+void checkCarnival() {
+    for (auto& menu : Menu::all())
+        for (auto& word : menu.word)
+            for (auto& food : word.foods)
+                if (!StallTable::of(menu.stall).foods.find(food))
+                    word.written.complain("there is no food \"" + food + "\"");
+
+    // The server's own events, week after week, as the game gets them.
+    for (std::size_t week = 0; week < weeklyEvents::count(); ++week) {
+        DateTimeHelper::setNow(DateTimeHelper::now() + std::chrono::weeks(1));
+        Play play(stallOf(ShopName::Carnival).levels);
+        auto* event = DataManager_Carnival::currentEvent();
+        if (!event) continue;  // the log says why
+        if (!has(event->pictures, event->bannerSummaryPanel))
+            Origin{"services/events/events.json: "}.complain(event->stallSelected + " has no banner");
+        for (int number = 1; number <= std::ssize(event->levels); ++number) checkLevel(*event, number);
+    }
+    DateTimeHelper::setNow({});
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "stall/engine/guests/arrivals.h"
+#include "stall/engine/level/level_result.h"
+
+namespace carnival {
+// Sets up the table and the counter of the event's stall, before the level reads them. A level that can't begin leads
+// back to the list.
+class TableManager_Carnival : public Component {
+public:
+    Ref<Sprite> background;  // for an event that brings a view of its own
+
+    void created() override;
+    static void describe(Type<TableManager_Carnival>& type) {
+        type.field("background", &TableManager_Carnival::background);
+    }
+
+private:
+    Routine leave();
+};
+
+// Sends the guests of the event's plan. A second chance brings the last five once more.
+class CustomerSpawner_Carnival : public PacedArrivals {
+public:
+    std::vector<Look> looks;  // those of the played stall, and of one that visits in this level
+
+    void prepare() override;
+    void planMore() override { sent = std::max(0, static_cast<int>(plan.size()) - secondChanceGuests); }
+    static void describe(Type<CustomerSpawner_Carnival>& type) { type.base<PacedArrivals>(); }
+
+protected:
+    void sendNext() override { seat("carnival/guest", plan.at(sent++).dishType); }
+};
+
+class Customer_Carnival : public Guest {
+public:
+    static void describe(Type<Customer_Carnival>& type) { type.base<Guest>(); }
+
+protected:
+    const std::vector<Look>& looks() const override;
+};
+
+// Keeps nothing: the coins of a won level go to the leaderboard.
+class LevelScore_Carnival : public LevelResult {
+public:
+    static void describe(Type<LevelScore_Carnival>& type) { type.base<LevelResult>(); }
+
+    int coins() const { return score; }
+    int starsEarned() const { return starsWon; }
+
+protected:
+    void keepResult() override;
+    void continueGame() override;
+};
+}  // namespace carnival

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "stall/engine/shops/level_list.h"
+
+namespace carnival {
+// The event's levels. All are open, and none remembers its stars.
+class LevelManager_Carnival : public LevelList {
+public:
+    Ref<Text> notice;  // the time left, or what is wrong
+    Ref<Object> infoPanel;
+
+    void started() override;
+    void openLevel(int level) override;
+    static void describe(Type<LevelManager_Carnival>& type);
+
+private:
+    Routine keepNotice();
+    void displayInformation();
+};
+}  // namespace carnival

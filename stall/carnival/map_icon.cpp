@@ -1,0 +1,50 @@
+#include "stall/carnival/map_icon.h"
+
+#include "engine/platform/services/services.h"
+#include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
+#include "hud/gui_manager.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "stall/carnival/data_manager.h"
+
+namespace carnival {
+bool CarnivalButton::isOpen() const { return DataManager_Carnival::currentEvent(); }
+
+Routine CarnivalButton::followEvent() {
+    constexpr int puffs = 16;
+    for (bool wasOpen = isOpen();;) {
+        co_await seconds(0.25f);
+        if (isOpen() && DataManager_Carnival::currentEvent()->isOver()) DataManager_Carnival::the()->refresh();
+        if (std::exchange(wasOpen, isOpen()) == isOpen()) continue;
+        show();
+        smoke->emit(puffs);
+    }
+}
+
+void CarnivalButton::tapped() {
+    auto& service = *DataManager_Carnival::the();
+    if (isOpen())
+        start(openPanel());
+    else
+        MessageBox::the().show(LocalizationManager::localize(service.whyNoEvent()), MessageBoxButtons::Ok);
+    service.refresh();
+}
+
+// The first time, Mak Long tells what the Carnival is. The device keeps that in mind, not the player's file.
+Routine CarnivalButton::openPanel() {
+    constexpr auto wasTold = "Carnival.wasTold";
+    if (TutorialCore::tutorial) TutorialCore::endEvent();
+    if (!services().preferences.getBool(wasTold, false)) {
+        services().preferences.setBool(wasTold, true);
+        TutorialCore::begin("GamePlayTutorialCarnival");
+        co_await until([] { return !TutorialCore::tutorial; });
+    }
+    GUIManager::the().changePanel(carnivalPanel);
+}
+
+void CarnivalButton::describe(Type<CarnivalButton>& type) {
+    type.base<StallIcon>()
+        .field("carnivalPanel", &CarnivalButton::carnivalPanel)
+        .field("smoke", &CarnivalButton::smoke);
+}
+}  // namespace carnival

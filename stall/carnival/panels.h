@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+#include "engine/draw/text.h"
+#include "engine/ui/scroll_view.h"
+#include "foundation/widgets/custom_side_scroll_rect.h"
+#include "stall/carnival/event.h"
+
+namespace carnival {
+// The Carnival's board on the map: the event's banner and the player's rank. Nobody plays before both are there.
+class SummaryPanel_Carnival : public Component {
+public:
+    Ref<Sprite> banner;
+    Ref<Text> rankText, scoreText, notice;
+    Ref<Button> playButton;
+    Ref<Object> leaderboardPanel;
+
+    void enabled() override { start(keepFilled()); }
+    static void describe(Type<SummaryPanel_Carnival>& type);
+
+private:
+    Routine keepFilled();
+    void fill();
+    void openCarnivalLevelSelect();
+    void openLeaderBoardPanel();
+};
+
+// A row of the leaderboard. The first three ranks have medals.
+class UserRankUI_Carnival : public Component {
+public:
+    Ref<Text> rankText, userNameText, scoreText;
+    Ref<Sprite> medal;
+
+    void show(const Ranking& ranking);
+    static void describe(Type<UserRankUI_Carnival>& type);
+};
+
+class LeaderboardPanel_Carnival : public Component {
+public:
+    Ref<ScrollView> list;
+    Ref<UserRankUI_Carnival> playerRank;
+    Ref<Text> notice;  // why there are no rows
+    Ref<Object> summaryPanel;
+
+    void created() override;
+    void enabled() override;
+    static void describe(Type<LeaderboardPanel_Carnival>& type);
+
+private:
+    void createTopRanks();
+    void closePanel();
+};
+
+// The event's pages on how it is played.
+class InformationPanel_Carnival : public Component {
+public:
+    Ref<CustomSideScrollRect> pages;
+
+    void enabled() override;
+    static void describe(Type<InformationPanel_Carnival>& type) {
+        type.field("pages", &InformationPanel_Carnival::pages);
+    }
+};
+}  // namespace carnival
