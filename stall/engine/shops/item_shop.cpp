@@ -9,12 +9,12 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
-#include "stall/engine/shops/level_list.h"
 #include "tables/stalls.h"
 
 void ItemShop::started() {
     // The level list's one-time reset of prices must not undo what is bought here first.
-    GameDataPlayerPrefs::setInt(priceResetKey(), 1);
+    // A list with a key of its own still resets, and spares the dishes that were improved.
+    GameDataPlayerPrefs::setInt("PriceReset" + stallHere().name, 1);
     payment->buyEvent.add(this, &ItemShop::buy);
     auto& lists = StallTable::here().shops.tabs;
     for (auto& list : lists)
