@@ -1,0 +1,83 @@
+#include "stall/burger/stacks.h"
+
+#include "engine/draw/sprite.h"
+#include "stall/engine/counter/food_pictures.h"
+#include "stall/engine/counter/plate.h"
+
+namespace burger {
+// Lengths are pixels from the middle of the plate, y down.
+static Vec2 inWorld(Vec2 pixels) { return Vec2{pixels.x, -pixels.y} / pixelsPerUnit; }
+
+constexpr int behindStack = 1, aboveStack = 20;  // order
+
+bool ChangeDishesSpritesBurger::isHotDog(const Foods& foods) const {
+    return std::ranges::any_of(hotDogFoods, [&](auto& food) { return has(foods, food); });
+}
+
+bool ChangeDishesSpritesBurger::arrange(Object& dish, const Foods& foods) const {
+    constexpr float roomForCrown = 16;
+    bool isOnTray = dish.get<Plate>(), hasCrown = has(foods, crown.food);
+    Vec2 at{isOnTray && hasCrown ? -roomForCrown : 0, -2};
+    int order = behindStack;
+    for (auto& slice : isHotDog(foods) ? hotDog : burger) {
+        if (!has(foods, slice.food)) continue;
+        if (order > behindStack) at.y -= slice.rise;
+        foodPictures::addPiece(dish, slice.food, slice.drawing, ++order).position = inWorld(at);
+    }
+    if (hasCrown) {
+        Object& top = foodPictures::addPiece(dish, "crown", crown.drawing, aboveStack);
+        top.position = inWorld(at - Vec2{0, crown.rise});
+        if (isOnTray) {
+            auto& lid = top.add<Crown>();
+            lid.onTop = top.position;
+            lid.closes = isWithin(wholeBurger, foods);
+            lid.update();
+        }
+    }
+    return order > behindStack;
+}
+
+// The marks stand in columns beside a tall burger, and in a row below a long hot dog. The plate would only take room.
+void ChangeDishesSpritesBurger::label(Object& order, const Foods& foods) const {
+    constexpr float size = 1.35f, apart = 54;
+    constexpr int inColumn = 3;
+    auto isWanted = [&](const Slice& one) { return has(foods, one.food); };
+    int count = static_cast<int>(std::ranges::count_if(mark, isWanted)), number = 0;
+    if (count) order.get<Sprite>()->visible = false;
+    for (auto& one : mark) {
+        if (!isWanted(one)) continue;
+        Object& sign = foodPictures::addPiece(order, one.drawing, one.drawing, aboveStack);
+        sign.scale = {size, size};
+        sign.position = inWorld(isHotDog(foods) ? Vec2{apart * (number - (count - 1) / 2.f), 66}
+                                                : Vec2{112 + apart * (number / inColumn), -apart * (number % inColumn)});
+        ++number;
+    }
+}
+
+void Crown::update() {
+    bool isClosed = closes && object().parent()->get<Sprite>()->layer == Layer::dragged;
+    object().position = isClosed ? onTop : inWorld({56, -16});
+    object().scale = isClosed ? Vec2{1, 1} : Vec2{0.8f, 0.8f};
+    object().rotation = isClosed ? 0 : -24;
+    object().get<Sprite>()->order = isClosed ? aboveStack : behindStack;
+}
+
+std::string Slice::problem() const { return Atlas::game().find(drawing) ? "" : Atlas::game().suggest(drawing); }
+
+void Slice::describe(Type<Slice>& type) {
+    type.field("food", &Slice::food)
+        .field("drawing", &Slice::drawing)
+        .field("rise", &Slice::rise)
+        .check(&Slice::problem);
+}
+
+void ChangeDishesSpritesBurger::describe(Type<ChangeDishesSpritesBurger>& type) {
+    type.base<Pantry>()
+        .field("burger", &ChangeDishesSpritesBurger::burger)
+        .field("hotDog", &ChangeDishesSpritesBurger::hotDog)
+        .field("hotDogFoods", &ChangeDishesSpritesBurger::hotDogFoods)
+        .field("crown", &ChangeDishesSpritesBurger::crown)
+        .field("wholeBurger", &ChangeDishesSpritesBurger::wholeBurger)
+        .field("mark", &ChangeDishesSpritesBurger::mark);
+}
+}  // namespace burger

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "stall/engine/counter/pantry.h"
+
+namespace burger {
+// How a food looks as a part of a burger or a hot dog.
+struct Slice {
+    std::string food, drawing;
+    float rise = 0;  // pixels above the slice below it
+    std::string problem() const;
+    static void describe(Type<Slice>& type);
+};
+
+// Stacks burgers and hot dogs in one order, whichever way their foods came onto the plate.
+class ChangeDishesSpritesBurger : public Pantry {
+public:
+    std::vector<Slice> burger, hotDog;  // from the plate upwards
+    Foods hotDogFoods;                  // any of them makes a hot dog of what lies there
+    Slice crown;                        // the upper half of the bun
+    Foods wholeBurger;                  // with all of them it is closed in the hand
+    std::vector<Slice> mark;            // small signs beside an order, for what is hard to tell in the stack
+
+    bool arrange(Object& dish, const Foods& foods) const override;
+    void label(Object& order, const Foods& foods) const override;
+    static void describe(Type<ChangeDishesSpritesBurger>& type);
+
+private:
+    bool isHotDog(const Foods& foods) const;
+};
+
+// The upper half of a bun leans behind its burger on the tray, and closes it while the plate is carried.
+class Crown : public Component {
+public:
+    Vec2 onTop;  // in the plate's own units
+    bool closes = false;
+
+    void update() override;
+    static void describe(Type<Crown>&) {}
+};
+}  // namespace burger
