@@ -48,8 +48,9 @@ void ChangeDishesSpritesBurger::label(Object& order, const Foods& foods) const {
         if (!isWanted(one)) continue;
         Object& sign = foodPictures::addPiece(order, one.drawing, one.drawing, aboveStack);
         sign.scale = {size, size};
-        sign.position = inWorld(isHotDog(foods) ? Vec2{apart * (number - (count - 1) / 2.f), 66}
-                                                : Vec2{112 + apart * (number / inColumn), -apart * (number % inColumn)});
+        sign.position =
+            inWorld(isHotDog(foods) ? Vec2{apart * (number - (count - 1) / 2.f), 66}
+                                    : Vec2{112 + apart * (number / inColumn), -apart * (number % inColumn)});
         ++number;
     }
 }
