@@ -68,6 +68,7 @@ TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
 }
 
 TEST(Map, CanBePlayedAfterALeftTutorial) {
+    GameDataPlayerPrefs::setInt("NewStall_Burger", 1);  // else the second visit announces that stall
     GameDataPlayerPrefs::setString("Language", "English");
     Play play{"FirstScene"};
     play.waitUntil([] { return isIn("MainMenu"); }).wait(1).tap("Next");
@@ -82,6 +83,7 @@ TEST(Map, CanBePlayedAfterALeftTutorial) {
 }
 
 TEST(Map, CanBePlayedAfterTheGameWasClosedInATutorial) {
+    GameDataPlayerPrefs::setInt("NewStall_Burger", 1);  // else the second visit announces that stall
     GameDataPlayerPrefs::setString("Language", "English");
     {
         Play play{"FirstScene"};

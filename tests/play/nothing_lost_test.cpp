@@ -15,7 +15,7 @@ struct Crash : testing::Test {
 
     Crash() {
         GameDataPlayerPrefs::setString("Language", "English");
-        GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+        for (auto key : {"FirstTimePlaying", "NewStall_Burger"}) GameDataPlayerPrefs::setInt(key, 1);
         SaveData::save();
         arriveIn("MainMenu");
     }

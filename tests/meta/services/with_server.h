@@ -28,6 +28,7 @@ struct WithServer : testing::Test {
         play.phone.settings["newsAddress"] = server.url("/news/");
         play.phone.settings["purchaseAddress"] = server.url("/purchases");
         SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
+        SaveData::gameData().kitchenData.tutorialNewStallBurger.setDone(true);
     }
     HttpReply answerTo(ServerCall call) {
         std::lock_guard lock(mutex);
