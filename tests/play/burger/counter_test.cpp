@@ -1,5 +1,6 @@
 #include "tests/play/counter.h"
 #include "engine/scene/scene_file.h"
+#include "foundation/loading.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "save/save_data.h"
@@ -22,7 +23,7 @@ bool someoneWaits() { return guest(1) && guest(1)->isWaiting(); }
 std::string piecesOf(const Object& thing) {
     std::multimap<int, std::string> pieces;
     for (auto& piece : thing.children())
-        if (auto* sprite = piece->get<Sprite>(); sprite && !piece->isGone())
+        if (auto* sprite = piece->get<Sprite>(); sprite && sprite->drawing.starts_with("burger-") && !piece->isGone())
             pieces.emplace(sprite->order, sprite->drawing.substr(std::size("burger")));
     std::string all;
     for (auto& [order, drawing] : pieces) all += (all.empty() ? "" : " ") + drawing;
@@ -134,7 +135,7 @@ TEST_F(BurgerLevel, OldCoinsDoNotFreeTheSeatOfTheNextGuest) {
     serve();
     play.wait(1).waitUntil(someoneWaits, 15);
     ASSERT_TRUE(someoneWaits()) << "the seat was free though the coins lay there";
-    play.tap("Money 1").wait(1);
+    play.tap("Money 0").wait(1);
     EXPECT_GT(OtherData::moneyCollect(), 0);
     EXPECT_TRUE(find<Seats>()->isTaken(1));
 }
@@ -200,6 +201,20 @@ TEST(BurgerRoom, OnlyTheLastStepOfAThingGivesPatience) {
     auto& fan = *findNamed(table().upgradeInteriorItem, "Fan");
     fan.level() = 2;
     EXPECT_EQ(table().morePatience(), fan.upgradeStat[1].benefit);
+}
+
+TEST(BurgerOnTheMap, IsAnnouncedOnce) {
+    Prefs::setInt("FirstTimePlaying", 1);
+    Play play{"MainMenu"};
+    auto visit = [&] {
+        Loading::loadingGUI("MainMenu");
+        play.waitUntil([] { return !Loading::isLoading(); }).wait(1);
+        bool talks = find("Next");
+        for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
+        return talks;
+    };
+    EXPECT_TRUE(visit());
+    EXPECT_FALSE(visit());
 }
 
 TEST(BurgerChoices, AllSevenReachTheAttributionService) {
