@@ -1,0 +1,5 @@
+#include "stall/nasilemak/train_whistle.h"
+
+namespace nasilemak {
+void addTypes() { Types::add<TrainWhistle>(); }
+}  // namespace nasilemak

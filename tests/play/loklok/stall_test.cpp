@@ -1,0 +1,142 @@
+#include "engine/scene/scene_file.h"
+#include "save/game_data_player_prefs.h"
+#include "save/other_data.h"
+#include "stall/engine/counter/dessert_tray.h"
+#include "stall/engine/counter/plate.h"
+#include "stall/engine/guests/arrivals.h"
+#include "tests/play/counter.h"
+
+struct LokLok : Counter {
+    LokLok() : Counter("LokLokScene") {}
+};
+
+TEST_F(LokLok, TheCookerDecidesWhatASkewerBecomesAndEachCostsTheSame) {
+    play.tap("PlateCounter");
+    for (auto* cooker : {"Steamer 1", "Wok", "Griller"}) play.drag("Chicken", cooker);
+    play.wait(7).drag("PeanutSauce tub", "Plate 1");
+    for (auto* cooker : {"Steamer 1", "Wok", "Griller"}) play.drag(cooker, "Plate 1");
+    EXPECT_EQ(dish("Plate 1"), (Foods{"PeanutSauce", "ChickenBoiled", "ChickenFried", "ChickenGrilled"}));
+    EXPECT_EQ(worth("Plate 1"), price("PeanutSauce") + 3 * price("Chicken"));
+}
+
+TEST_F(LokLok, APlateTakesOneSauceAndThreeCookedSkewersEqualOnesToo) {
+    play.tap("PlateCounter").wait(0.5f).drag("Squid", "Plate 1").wait(0.5f);
+    play.drag("ChiliSauce tub", "Plate 1").drag("BlackSauce tub", "Plate 1");
+    for (auto* cooker : {"Steamer 1", "Steamer 2", "Wok", "Griller"}) play.drag("Squid", cooker);
+    play.drag("Wok", "Plate 1").wait(7);
+    EXPECT_EQ(dish("Plate 1"), Foods{"ChiliSauce"}) << "nothing raw";
+    for (auto* cooker : {"Steamer 1", "Steamer 2", "Wok", "Griller"}) play.drag(cooker, "Plate 1").wait(0.5f);
+    EXPECT_EQ(dish("Plate 1"), (Foods{"ChiliSauce", "SquidBoiled", "SquidBoiled", "SquidFried"}));
+    EXPECT_EQ(state("Griller"), Readiness::ready) << "the fourth has gone back";
+}
+
+TEST_F(LokLok, ACookerTakesOneRawSkewerAndABurntOneIsForTheBin) {
+    play.tap("PlateCounter").drag("Sausage", "Wok").drag("Cabbage", "Wok").wait(6).drag("Wok", "Griller").wait(0.5f);
+    EXPECT_EQ(inside("Wok"), Foods{"sausage"});
+    EXPECT_EQ(inside("Griller"), Foods{});
+    play.wait(8).drag("Wok", "Plate 1").wait(0.5f);
+    EXPECT_EQ(state("Wok"), Readiness::spoilt);
+    play.drag("Wok", "trash bin").wait(0.5f);
+    EXPECT_EQ(inside("Wok"), Foods{});
+    EXPECT_EQ(lost, 0);
+}
+
+TEST_F(LokLok, APlateThatNobodyTakesGoesBackWithItsFood) {
+    play.tap("PlateCounter").wait(0.5f).drag("ChiliSauce tub", "Plate 1");
+    for (auto* place : {"Steamer 1", "Fishball", "rack"}) {
+        play.drag("Plate 1", place).wait(1);
+        EXPECT_EQ(dish("Plate 1"), Foods{"ChiliSauce"}) << place;
+        EXPECT_EQ(find("Plate 1")->worldPosition(), find("Tray 1")->worldPosition()) << place;
+    }
+}
+
+TEST_F(LokLok, TheSpareTeapotPoursAndTheSpareStockKeepsAnOldSavesDesserts) {
+    GameDataPlayerPrefs::setInt("Chickenutorial", 0);
+    GameDataPlayerPrefs::setInt("ChickenAmountChickenLokLok", 4);
+    scenes::make("loklok/spare");
+    play.wait(0.1f).tap("Teapot").tap("Teapot").wait(3.5f);
+    EXPECT_EQ(state("Teapot"), Readiness::working);
+    play.wait(1.5f);
+    EXPECT_EQ(state("Teapot"), Readiness::ready);
+    EXPECT_EQ(find<DessertTray>()->left(), 4);
+    EXPECT_FALSE(GameDataPlayerPrefs::hasKey("ChickenAmountChickenLokLok"));
+}
+
+namespace {
+RunningLevel& level() { return *RunningLevel::the(); }
+SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
+Guest* waiting() {
+    auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
+    return guest && guest->isWaiting() ? guest : nullptr;
+}
+bool isOver() { return find("Continue") != nullptr; }
+
+// Guests come one by one, and all want the same.
+struct LokLokGuests : testing::Test {
+    void open(int guests, const std::vector<DishType>& order) {
+        arrivals().plan = DishPlan(guests, SetupDish{order, 4, 1});
+        play.waitUntil(waiting);
+    }
+    Plate& plateOf(const Foods& foods) {
+        if (find("Plate 1")) play.drag("Plate 1", "trash bin").wait(0.5f);
+        play.tap("PlateCounter").wait(0.3f);
+        auto& plate = *find("Plate 1")->get<Plate>();
+        for (auto& food : foods) plate.add({food});
+        return plate;
+    }
+    bool serve(const Foods& foods) {
+        plateOf(foods);
+        play.drag("Plate 1", "Guest 1").wait(0.5f);
+        return !find("Plate 1");
+    }
+
+    Play play{"LokLokScene", Level{20}};
+    const DishType fishball{"", {"FishballBoiled"}};
+};
+}  // namespace
+
+TEST_F(LokLokGuests, CountTheirSkewersButTakeThemInAnyOrder) {
+    open(1, {{"BlackSauce", {"SausageFried", "SausageFried", "SquidBoiled"}}});
+    EXPECT_FALSE(serve({"BlackSauce", "SausageFried", "SquidBoiled", "SquidBoiled"}));
+    EXPECT_FALSE(serve({"BlackSauce", "SausageFried", "SquidBoiled"}));
+    EXPECT_FALSE(serve({"SausageFried", "SausageFried", "SquidBoiled"}));
+    EXPECT_TRUE(serve({"SausageFried", "SquidBoiled", "SausageFried", "BlackSauce"}));
+}
+
+TEST_F(LokLokGuests, TickTheOrderThatWasServed) {
+    open(1, {fishball, {"CheeseSauce", {}}, {"", {"SquidGrilled"}}});
+    ASSERT_TRUE(serve({"SquidGrilled"}));
+    std::vector<bool> ticked;
+    for (auto& icon : find("order bubble")->children())
+        if (icon->name() == "order") ticked.push_back(icon->child("tick") != nullptr);
+    EXPECT_EQ(ticked, (std::vector{false, false, true}));
+}
+
+TEST_F(LokLokGuests, TakeNothingOnTheirWayOutAndTheirCoinsAreSweptUpOnce) {
+    open(1, {fishball, fishball});
+    float before = OtherData::totalMoney();
+    serve({"FishballBoiled"});
+    Plate& plate = plateOf({"FishballBoiled"});
+    play.waitUntil([] { return !waiting(); });
+    EXPECT_FALSE(find("Leaving guest")->get<Guest>()->take(plate));
+    int ends = 0;
+    level().endEvent.add([&] { ++ends; });
+    play.wait(15);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(OtherData::totalMoney(), before + 5 + 4);
+}
+
+TEST_F(LokLokGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
+    open(3, {fishball});
+    serve({"FishballBoiled"});
+    play.tap("Money 1");
+    level().timeLimit = level().timeUsed() + 1;
+    play.waitUntil(isOver, 10);
+    EXPECT_TRUE(isOver());
+    EXPECT_EQ(arrivals().toCome(), 2);
+}
+
+TEST(LokLokPlan, AnUnknownSkewerIsLeftOut) {
+    auto foods = StallTable::of("LokLok").foodsOf("ChiliSauce", {"squidfried", "SquidBoiled"});
+    EXPECT_EQ(foods, (Foods{"ChiliSauce", "SquidBoiled"}));
+}
