@@ -2,6 +2,7 @@
 #include "devtools/await_carnival.h"
 #include "devtools/commands/commands.h"
 #include "devtools/debugpanel/debug_panel.h"
+#include "devtools/known_stalls.h"
 #include "devtools/own_home.h"
 #include "devtools/play.h"
 #include "devtools/prototypes/multisprite_creator.h"
@@ -60,6 +61,7 @@ static void comeFar(const std::string& scene, int level) {
     for (auto* lesson : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade,
                          &kitchen.tutorialInteriorUpgrade})
         lesson->setDone(true);
+    knowTheNewStalls();
     for (auto& boost : PowerUpData::all()) boost.storeAmount() = 2;
     std::vector<const Stall*> open;
     for (auto& [name, number] : namesOf(ShopName{})) {

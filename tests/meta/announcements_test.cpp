@@ -21,6 +21,9 @@ TEST(Announcements, ComeOneAVisitAndNeverTwice) {
     EXPECT_TRUE(SaveData::gameData().kitchenData.tutorialMenu.done());
     GameDataPlayerPrefs::setInt("NewStall_Burger", 1);
     told.arrive();
+    EXPECT_TRUE(readsAll());
+    EXPECT_EQ(GameDataPlayerPrefs::getString("NewStallRelease", ""), "NewNasiLemak");
+    told.arrive();
     EXPECT_FALSE(readsAll());
 
     Object& stall = World::the().add("Stall Pizza");

@@ -1,3 +1,4 @@
+#include "devtools/known_stalls.h"
 #include "devtools/play.h"
 #include "engine/data/files.h"
 #include "engine/draw/sprite.h"
@@ -68,7 +69,7 @@ TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
 }
 
 TEST(Map, CanBePlayedAfterALeftTutorial) {
-    GameDataPlayerPrefs::setInt("NewStall_Burger", 1);  // else the second visit announces that stall
+    knowTheNewStalls();
     GameDataPlayerPrefs::setString("Language", "English");
     Play play{"FirstScene"};
     play.waitUntil([] { return isIn("MainMenu"); }).wait(1).tap("Next");
@@ -83,7 +84,7 @@ TEST(Map, CanBePlayedAfterALeftTutorial) {
 }
 
 TEST(Map, CanBePlayedAfterTheGameWasClosedInATutorial) {
-    GameDataPlayerPrefs::setInt("NewStall_Burger", 1);  // else the second visit announces that stall
+    knowTheNewStalls();
     GameDataPlayerPrefs::setString("Language", "English");
     {
         Play play{"FirstScene"};

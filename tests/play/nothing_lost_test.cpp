@@ -1,3 +1,4 @@
+#include "devtools/known_stalls.h"
 #include "devtools/play.h"
 #include "engine/platform/files.h"
 #include "foundation/loading.h"
@@ -15,7 +16,8 @@ struct Crash : testing::Test {
 
     Crash() {
         GameDataPlayerPrefs::setString("Language", "English");
-        for (auto key : {"FirstTimePlaying", "NewStall_Burger"}) GameDataPlayerPrefs::setInt(key, 1);
+        GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+        knowTheNewStalls();
         SaveData::save();
         arriveIn("MainMenu");
     }

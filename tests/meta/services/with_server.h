@@ -1,6 +1,7 @@
 #pragma once
 
 #include "devtools/commands/web_server.h"
+#include "devtools/known_stalls.h"
 #include "devtools/play.h"
 #include "engine/platform/files.h"
 #include "save/save_data.h"
@@ -28,7 +29,7 @@ struct WithServer : testing::Test {
         play.phone.settings["newsAddress"] = server.url("/news/");
         play.phone.settings["purchaseAddress"] = server.url("/purchases");
         SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
-        SaveData::gameData().kitchenData.tutorialNewStallBurger.setDone(true);
+        knowTheNewStalls();
     }
     HttpReply answerTo(ServerCall call) {
         std::lock_guard lock(mutex);
