@@ -42,18 +42,21 @@ TEST(NewNasiLemakTutorials, CountForLokLokTooExceptTheChicken) {
         EXPECT_EQ(Tutorial::find("loklok" + food)->isDone(), food != "Chicken") << food;
 }
 
-TEST(NewNasiLemakRoom, ItsFanAndLokLoksAreBuiltSideBySide) {
+TEST(NewNasiLemakRoom, ItsFanLokLoksFanAndTheBakerysTableAreBuiltSideBySide) {
     SaveData::gameData().totalMoney = 1000;
     auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
     DateTimeHelper::setNow(now);
     Play{"UpgradeInteriorLokLok"}.tap("Fan").tap("buy").wait(1).tap("Buy").wait(1);
     DateTimeHelper::setNow(now + std::chrono::minutes(6));
     Play{"UpgradeInteriorNewNasiLemak"}.tap("Fan").tap("buy").wait(1);
+    Play{"UpgradeInteriorBakery"}.tap("Table").tap("buy").wait(1).tap("Buy").wait(1);
     DateTimeHelper::setNow(now + std::chrono::minutes(10));
     Play{"UpgradeInteriorLokLok"}.wait(1).tap("done").wait(1);
     EXPECT_EQ(findNamed(StallTable::of("LokLok").upgradeInteriorItem, "Fan")->level(), 1);
-    Play{"UpgradeInteriorNewNasiLemak"}.wait(1);
-    EXPECT_EQ(Play::words("time"), "00:06:00");
+    for (auto* room : {"UpgradeInteriorNewNasiLemak", "UpgradeInteriorBakery"}) {
+        Play{room}.wait(1);
+        EXPECT_EQ(Play::words("time"), "00:06:00") << room;
+    }
     EXPECT_TRUE(SaveData::gameData().lokLokData.checkUpgradeTimeRecord("NewNasiLemak_Fan"));
 }
 
