@@ -113,6 +113,7 @@ TEST(StandIn, BringsTheWheelAndNewsThatOpenByThemselvesOnlyOnce) {
     Play play{"MainMenu"};
     play.phone.settings.erase("newsAddress");
     SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
+    knowTheNewStalls();
     auto visitMap = [&] {
         Loading::loadingGUI("MainMenu");
         play.waitUntil([] { return !Loading::isLoading(); }).wait(2);
