@@ -4,6 +4,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "save/save_data.h"
+#include "stall/engine/guests/arrivals.h"
 
 using Prefs = GameDataPlayerPrefs;
 
@@ -103,12 +104,31 @@ TEST(DimsumTutorial, APlateDroppedOnTheWrongThingComesBack) {
         return play.wait(0.5f);
     };
     turnAt("PlateCounter").tap("PlateCounter");
-    turnAt("SiewMai").tap("SiewMai");
+    turnAt("SiewMai").tap("SiewMai").wait(1).tap("PlateCounter").drag("Steamer 1", "trash bin");
+    EXPECT_FALSE(find("Plate 2")) << "nothing can be touched while the tutorial waits for the steamer";
     turnAt("Steamer").wait(20).drag("Steamer 1", "Plate 1");
     turnAt("Plate").drag("Plate 1", "trash bin").wait(1);
     EXPECT_EQ(Counter::dish("Plate 1"), Foods{"siewMai"});
     play.drag("Plate 1", "Guest 1").wait(1);
     EXPECT_TRUE(find("Money 1"));
+}
+
+TEST(DimsumResult, LeadsToTheShopAfterTheFirstLevelAndStaysAtTheLastOne) {
+    struct {
+        int level;
+        const char* scene;
+        int next;
+    } cases[] = {{1, "UpgradeDimsum", 0}, {2, "DimsumScene", 3}, {30, "DimsumScene", 30}};
+    Tutorial::completeAllTutorial("dimsum");
+    for (auto& one : cases) {
+        Play play{"DimsumScene", Level{one.level}};
+        play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::NoneLoaded;
+        find<SeatedArrivals>()->plan.clear();
+        OtherData::moneyCollect() = RunningLevel::the()->row().scoreStar1;
+        play.wait(12).tap("Continue").wait(5);
+        ASSERT_EQ(World::the().scene(), one.scene);
+        EXPECT_EQ(RunningLevel::the() ? RunningLevel::the()->index() + 1 : 0, one.next);
+    }
 }
 
 TEST(DimsumDiningRoom, EachStepOfOneVisitHasItsOwnTimeAndTheLastTakesGemsToo) {

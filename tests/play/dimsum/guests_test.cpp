@@ -4,6 +4,7 @@
 #include "save/other_data.h"
 #include "stall/dimsum/rare_guest.h"
 #include "stall/engine/counter/plate.h"
+#include "stall/engine/level/level_result.h"
 
 #include <gtest/gtest.h>
 
@@ -51,7 +52,8 @@ TEST_F(DimsumGuests, TipOnceBesideTheBoostAndAreCounted) {
     EXPECT_FALSE(isOver()) << "the coins of a guest who got half hold the seat too";
     play->tap("Money 1").waitUntil(isOver, 5);
     EXPECT_EQ(OtherData::moneyCollect(), 2 * 52 + 3 * 8);
-    EXPECT_EQ(level().served, 2);
+    EXPECT_EQ(find<LevelResult>()->served->words, "2");
+    EXPECT_EQ(find<LevelResult>()->lost->words, "1");
     EXPECT_EQ(level().table().save().customerserve, 2);
 }
 
@@ -119,4 +121,46 @@ TEST_F(DimsumGuests, NobodyComesInASecondChanceAfterTheTimeIsOver) {
     play->tap("Yes").wait(10);
     EXPECT_TRUE(isOver());
     EXPECT_EQ(OtherData::totalMoney(), before + 8 + 4) << "each coin is paid once";
+}
+
+TEST_F(DimsumGuests, ASecondResultCountsOnlyWhatIsNewForTheDailyTasks) {
+    open(1, 1);
+    GameData& save = SaveData::gameData();
+    float before = OtherData::totalMoney();
+    for (int results = 1; results <= 2; ++results) {
+        serve();
+        play->tap("Money 1").waitUntil(isOver, 5).wait(3);
+        EXPECT_EQ(OtherData::totalMoney(), before + results * (8 + 4));
+        EXPECT_EQ(save.moneyCountDailyTask, results * (8 + 4));
+        EXPECT_EQ(save.customerCountDailyTask, results);
+        if (results == 1) play->tap("Yes");
+    }
+    EXPECT_FALSE(find("Yes")) << "one second chance in a level";
+}
+
+TEST_F(DimsumGuests, TheRareOneIsCountedAndEachDishMakesItWaitLongerForTheDessert) {
+    open(1, 1, 6, 1);
+    play->wait(10);
+    serve();
+    play->wait(level().patience - 10);
+    ASSERT_TRUE(waiting() && isRare());
+    play->drag("LiuShaBao", "Guest 1").wait(1);
+    EXPECT_TRUE(find("Gift"));
+    EXPECT_EQ(level().served, 1);
+}
+
+TEST(DimsumGift, CanBeOpenedAtEverySeatOverAFullCounter) {
+    GameDataPlayerPrefs::setInt("LiushabaoTutorial", 0);
+    GameDataPlayerPrefs::setInt("LiushabaoAmount", 6);
+    for (auto& item : StallTable::of("Dimsum").upgradeItem) item.level() = 3;
+    for (int seat = 1; seat <= 3; ++seat) {
+        Play play{"DimsumScene", Level{30}};
+        arrivals().plan = DishPlan(1, SetupDish{{{"ChineseTea", {}}}, 1, 1});
+        arrivals().rareChance = 1;
+        for (int taken = 1; taken < seat; ++taken) arrivals().seats().give(taken, *find("Stove"));
+        std::string guest = "Guest " + std::to_string(seat);
+        play.wait(13).tap("Teapot").wait(0.5f).tap("Teapot").wait(4).drag("Teapot glass", guest);
+        play.drag("LiuShaBao", guest).wait(2).tap("Gift").wait(2);
+        EXPECT_FALSE(find("Gift")) << guest;
+    }
 }

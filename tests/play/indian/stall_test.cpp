@@ -120,3 +120,23 @@ TEST_F(IndianGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
     EXPECT_TRUE(isOver());
     EXPECT_EQ(arrivals().toCome(), 2);
 }
+
+TEST_F(IndianGuests, AQuickTapOnTheLastCoinsEndsTheLevelOnce) {
+    open(1, 1);
+    int ends = 0;
+    level().endEvent.add([&ends] { ++ends; });
+    serve();
+    ASSERT_TRUE(find("Leaving guest"));
+    play->tap("Money 1").wait(15);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(SaveData::gameData().customerCountDailyTask, 1);
+}
+
+TEST_F(IndianGuests, TheNextOneComesTwoIntervalsAfterOneHasSatDown) {
+    open(2, 1);
+    arrivals().plan[1].maxCustomer = 2;
+    play->wait(7.5f);
+    EXPECT_FALSE(find("Guest 2"));
+    play->wait(1);
+    EXPECT_TRUE(find("Guest 2"));
+}
