@@ -113,6 +113,7 @@ TEST(StandIn, BringsTheWheelAndNewsThatOpenByThemselvesOnlyOnce) {
     Play play{"MainMenu"};
     play.phone.settings.erase("newsAddress");
     SaveData::gameData().kitchenData.tutorialMenu.setDone(true);
+    SaveData::gameData().kitchenData.tutorialNewStallBurger.setDone(true);
     knowTheNewStalls();
     auto visitMap = [&] {
         Loading::loadingGUI("MainMenu");
