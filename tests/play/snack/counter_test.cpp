@@ -1,10 +1,13 @@
 #include "tests/play/counter.h"
+#include "devtools/robot/robot.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/date_time.h"
 #include "foundation/loading.h"
 #include "save/game_data_player_prefs.h"
 #include "stall/engine/guests/arrivals.h"
 #include "tables/stalls.h"
+
+#include <span>
 
 using Prefs = GameDataPlayerPrefs;
 
@@ -148,6 +151,18 @@ TEST(SnackLevel, APlannedKuihIsServedFromTheTrayAndAddsPatienceWithoutLimit) {
     EXPECT_EQ(guest.order().size(), 1u);
     EXPECT_NEAR(guest.patienceLeft(), before + 18, 1);
     EXPECT_EQ(Prefs::getInt("KuihAmountKuihSeriMuka", 0), 5);
+}
+
+// Whoever comes here has played Breakfast, and would be bored by a long run of perfect levels.
+TEST(SnackLevel, AnAveragePlayerMissesStarsBeforePopiahComes) {
+    playStall(ShopName::Snack, "average");
+    auto missed = [](int first, int last) {
+        auto rows = std::span(table().levelScoreData.levelScoring).subspan(first - 1, last - first + 1);
+        return std::ranges::count_if(rows, [](auto& row) { return row.stars(row.playerHighScore()) < 3; });
+    };
+    EXPECT_EQ(missed(1, 6), 0);
+    EXPECT_GE(missed(7, 12), 1);
+    EXPECT_GE(missed(7, 15), 3);
 }
 
 TEST(SnackRoom, ItsTimersLieBesideThoseOfBreakfast) {
