@@ -12,7 +12,7 @@ using boutique::CustomerStuff;
 static boutique::Player& heroine() { return *find<boutique::Player>(); }
 static std::vector<CustomerStuff*> customers() { return World::the().all<CustomerStuff>(); }
 static int timesOnRoute(const boutique::Stop* stop) {
-    return std::ranges::count(heroine().route(), stop, &Ref<boutique::Stop>::get);
+    return std::ranges::count_if(heroine().route(), [stop](auto& visit) { return visit.stop.get() == stop; });
 }
 
 // A quick player thinks of the next errand while the heroine works. The others begin to think when she has finished

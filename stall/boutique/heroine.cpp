@@ -17,7 +17,7 @@ void Player::started() {
 
 bool Player::addStop(Stop& stop) {
     if (stops.size() >= mostStops) return false;
-    stops.emplace_back(stop);
+    stops.push_back({stop, stop.standPoint()});
     numberStops();
     if (stops.size() == 1) start(followRoute());
     return true;
@@ -25,16 +25,20 @@ bool Player::addStop(Stop& stop) {
 
 // A place that is on the route twice shows its later turn.
 void Player::numberStops() {
-    for (int turn = 0; auto& stop : stops) stop->showNumber(++turn);
+    for (int turn = 0; auto& visit : stops) visit.stop->showNumber(++turn);
 }
 
 Routine Player::followRoute() {
     auto* follower = object().get<PathFollower>();
     while (!stops.empty()) {
-        Stop* stop = stops.front().get();
-        follower->walkTo(stop->standPoint());
+        Stop* stop = stops.front().stop.get();
+        Vec2 point = stops.front().point;
+        follower->walkTo(point);
         co_await until([follower] { return follower->isAtEnd(); });
-        co_await stop->serve(this);
+        if (stop->standPoint() == point)
+            co_await stop->serve(this);
+        else
+            shrug();
         figure->rest();
         stop->showNumber(0);
         stops.pop_front();
@@ -87,9 +91,11 @@ void Player::showItems() {
 }
 
 void Player::removeSomething(std::size_t slot) {
-    if (handsAreBusy || slot >= items.size() || GUIManager::paused()) return;
+    constexpr Seconds doubleTap = 0.25f;
+    if (handsAreBusy || Time::game() < slotsDeafUntil || slot >= items.size() || GUIManager::paused()) return;
     if (!TutorialCore::allowsTouch(InventoryStrip::the().slots[slot]->object())) return;
     items.erase(items.begin() + slot);
+    slotsDeafUntil = Time::game() + doubleTap;
     showItems();
     SoundHandler::playSound("trash");
 }

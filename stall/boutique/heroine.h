@@ -13,9 +13,13 @@ public:
     Ref<WalkingFigure> figure;
     Ref<Sprite> waitingBar;  // its filling
 
+    struct Visit {
+        Ref<Stop> stop;
+        Vec2 point;  // as it was at the tap: she doesn't run after a customer who has gone on since
+    };
     static constexpr std::size_t mostStops = 9;
-    bool addStop(Stop& stop);                                     // false: her route is full
-    const std::deque<Ref<Stop>>& route() const { return stops; }  // the first is served, or walked to
+    bool addStop(Stop& stop);                                 // false: her route is full
+    const std::deque<Visit>& route() const { return stops; }  // the first is served, or walked to
     const std::vector<const UpgradeItem*>& itemList() const { return items; }
     bool hasRoom() const;
     bool isReady() const override { return stops.empty(); }
@@ -35,9 +39,10 @@ private:
     void showItems();
     void removeSomething(std::size_t slot);
 
-    std::deque<Ref<Stop>> stops;
+    std::deque<Visit> stops;
     std::vector<const UpgradeItem*> items;  // slot by slot
     bool handsAreBusy = false;              // she works, or an item flies
+    double slotsDeafUntil = 0;  // the next item moves up under the finger, and a double tap must not take it too
 };
 
 // The player's finger: a tap on a place or a customer adds a stop to the heroine's route.

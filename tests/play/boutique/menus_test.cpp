@@ -1,5 +1,7 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
+#include "engine/scene/world.h"
+#include "foundation/loading.h"
 #include "save/other_data.h"
 #include "stall/boutique/places.h"
 #include "stall/engine/level/running_level.h"
@@ -47,6 +49,14 @@ TEST(BoutiqueShop, OnlyTheLastTwoStepsOfCarpetAndHangersGivePatienceAndOneStepSa
         EXPECT_EQ(table().morePatience(), one.patience);
         EXPECT_EQ(workTime(thing("FittingRoom1"), one.level), one.cleaning);
     }
+}
+
+TEST(BoutiqueList, LeadsIntoALevelWithoutOfferingBoosts) {
+    table().levelScoreData.levelScoring[6].unlock() = 1;
+    Play play{"BoutiqueLevelSelect"};
+    play.wait(1).tap("Level 7");
+    play.waitUntil([] { return World::the().scene() == "BoutiqueScene" && !Loading::isLoading(); });
+    EXPECT_EQ(RunningLevel::the()->row().level, 7);
 }
 
 TEST(BoutiqueResult, AWinCountsTheLevelsAnewAndTheLastOneStaysTheLast) {

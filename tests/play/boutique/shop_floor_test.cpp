@@ -120,8 +120,41 @@ TEST_F(BoutiqueFloor, SlotsAreDeafWhileAnItemFlies) {
     EXPECT_EQ(carried(), Names{"BajuKurung1"});
     EXPECT_EQ(find("Slot 1")->child("item")->getBelow<Sprite>()->drawing, "boutique-baju-1");
     EXPECT_FALSE(find("Slot 2")->child("item")->getBelow<Sprite>()->visible);
+}
+
+TEST_F(BoutiqueFloor, ADoubleTapThrowsOneThingAway) {
+    open();
+    run({"BajuKurung1", "Kasut1"});
     play->tap("Slot 1").tap("Slot 1");
+    EXPECT_EQ(carried(), Names{"Kasut1"});
+    play->wait(0.3f).tap("Slot 1");
     EXPECT_EQ(carried(), Names{});
+}
+
+TEST_F(BoutiqueFloor, TheHeroineDoesNotFollowWhoHasLeftSinceTheTap) {
+    open();
+    auto& clerk = letIn("clerk", shoes);
+    Vec2 tapped = clerk.standPoint();
+    play->tap("BajuKurung1").tap("BajuKurung1").tap("clerk");
+    clerk.walkOut();
+    run({});
+    EXPECT_LT((heroine().object().worldPosition() - tapped).length(), 0.25f);
+}
+
+TEST_F(BoutiqueFloor, EachVisitToTheCashierTakesOnePaymentInTheOrderOfTheQueue) {
+    open();
+    auto& clerk = letIn("clerk", shoes);
+    bring(clerk);
+    auto& mother = letIn("mother", shoes);
+    bring(mother);
+    run({"Cashier"});
+    EXPECT_TRUE(clerk.hasPaid());
+    EXPECT_FALSE(mother.hasPaid());
+
+    play->tap("Cashier").wait(0.5f);
+    mother.walkOut();
+    run({});
+    EXPECT_EQ(OtherData::moneyCollect(), level().table().price("Kasut1")) << "she left before it was rung up";
 }
 
 TEST_F(BoutiqueFloor, ACustomerOfThePoolComesBackWithNothingOfHerLastVisit) {
