@@ -48,7 +48,11 @@ static void touch(Play& play, const std::string& what) {
     if (wait) return void(play.wait(static_cast<float>(*wait)));
     std::istringstream way(what);
     std::string name;
-    for (bool down = false; std::getline(way, name, '>'); down = true) down ? play.moveTo(name) : play.hold(name);
+    for (bool down = false; std::getline(way, name, '>'); down = true)
+        if (down)
+            play.moveTo(name);
+        else
+            play.hold(name);
     if (!what.ends_with('>')) play.release();
 }
 
@@ -56,7 +60,10 @@ static void touch(Play& play, const std::string& what) {
 // and in those before it. The map belongs to the newest stall.
 static void comeFar(const std::string& scene, int level) {
     auto& save = SaveData::gameData();
-    save.totalMoney = 2480, save.gems = 36, save.playerLevel = 8, save.playerExp = 120;
+    save.totalMoney = 2480;
+    save.gems = 36;
+    save.playerLevel = 8;
+    save.playerExp = 120;
     auto& kitchen = save.kitchenData;
     for (auto* lesson : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade,
                          &kitchen.tutorialInteriorUpgrade})
@@ -78,10 +85,10 @@ static void comeFar(const std::string& scene, int level) {
             if (row.level < now) row.playerHighScore() = row.level % 4 ? row.scoreStar3 : row.scoreStar2;
         }
         for (std::size_t i = 0; i < table.item.size(); ++i) {
-            int since = now - (table.item[i].from.empty() ? 1 : table.item[i].from[0]);
-            if (since < 0) continue;
-            table.upgradeItem[i].unlock() = true;
-            table.upgradeItem[i].level() = std::min(since / 8, 3);
+            if (table.item[i].from.empty() || table.item[i].from[0] > now) continue;
+            const UpgradeItem& item = table.upgradeItem[i];
+            item.unlock() = true;
+            while (item.nextStep() && item.level() < (now - item.from) / 8) table.improve(item);
         }
     }
 }
