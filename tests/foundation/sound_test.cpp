@@ -16,6 +16,7 @@ class Sounds : public testing::Test {
 protected:
     Sounds() {
         onReport([this](const std::string& line) { said += line; });
+        speaker.pause(true);  // or the device would take samples away from the test
         game::setSpeaker(&speaker);
     }
     ~Sounds() override { game::setSpeaker(nullptr); }
