@@ -2,6 +2,7 @@
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
+#include "save/save_data.h"
 #include "stall/engine/counter/dessert_tray.h"
 #include "stall/engine/counter/portion.h"
 #include "stall/engine/guests/arrivals.h"
@@ -73,17 +74,20 @@ TEST_F(Grill, OnlyAWholeWrapGoesOnAFreeBrazier) {
     EXPECT_EQ(inside(board), Foods{});
 }
 
-TEST_F(Grill, TheBinChargesAWrapWithItsFillingsButNoGlass) {
+TEST_F(Grill, TheBinChargesFillingsUnlessTheyAreRawOrBurntAndNeverAGlass) {
     fillWrap({"KebabLamb"});
     drop(board, bin);
     EXPECT_EQ(std::exchange(lost, 0), price("Wrapper") + price("KebabLamb"));
 
-    fillWrap({"KebabLamb", "Lettuce", "Tomato"});
-    drop(board, brazier);
-    play.wait(15);
-    EXPECT_EQ(state(brazier), Readiness::spoilt);
-    drop(brazier, bin);
-    EXPECT_EQ(std::exchange(lost, 0), price("Wrapper") + price("KebabLamb") + price("Lettuce") + price("Tomato"));
+    float fillings = price("KebabLamb") + price("Lettuce") + price("Tomato");
+    for (auto [time, charged] : {std::pair{0.f, 0.f}, {grilled, fillings}, {15, 0}}) {
+        fillWrap({"KebabLamb", "Lettuce", "Tomato"});
+        drop(board, brazier);
+        drop(brazier, "Tray 2");  // comes back with all that is in it
+        play.wait(time);
+        drop(brazier, bin);
+        EXPECT_EQ(std::exchange(lost, 0), price("Wrapper") + charged) << "after " << time << " s";
+    }
 
     play.tap("Dispenser").wait(0.5f).tap("Dispenser").wait(4);
     ASSERT_EQ(state("Dispenser"), Readiness::ready);
@@ -130,10 +134,26 @@ TEST(GrillLevel, TheCurryPuffLessonBeginsWithAnEmptyBasket) {
     Play play{"GrillScene", Level{14}};
     Tutorial::find("curryPuff")->setDone(false);
     Prefs::setInt("KuihAmountKaripap", 6);
+    Prefs::setInt("KuihLapisAmountGrill", 6);
+    SaveData::gameData().gems = 0;
     scenes::open("GrillScene");
     play.wait(0.5f);
     EXPECT_EQ(find<DessertTray>()->left(), 0);
     EXPECT_TRUE(find("CurryPuff")->child("buy")->isOn());
+    EXPECT_EQ(Prefs::getInt("KuihLapisAmountGrill", -1), 0);
+
+    play.waitUntil([] { return find("Next"); }).wait(3).tap("Next");
+    play.tap("CurryPuff").wait(1).tap("Refill").wait(1).drag("CurryPuff", "Guest 1").wait(2);
+    EXPECT_EQ(Prefs::getInt("CurryPuffTutorial", 0), 4);
+    EXPECT_EQ(Prefs::getInt("KuihAmountKaripap", 0), 5);
+}
+
+TEST(GrillLevel, TheClockRunsWhileASecondChanceShowsTheGoal) {
+    Play play{"GrillScene", Level{2}};
+    play.waitUntil([] { return find("Yes"); }, 400);
+    RunningLevel::the()->secondChance();
+    play.wait(3);
+    EXPECT_NEAR(RunningLevel::the()->timeUsed(), 3, 0.1);
 }
 
 TEST(GrillLevel, AMissingFirstLessonLocksNoLaterLevel) {
