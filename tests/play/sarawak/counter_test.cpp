@@ -65,6 +65,34 @@ TEST_F(Sarawak, APlateTakesWhatGoesTogether) {
     }
 }
 
+TEST_F(Sarawak, AnyTwoDishesShareAPlateOrTheSecondGoesBack) {
+    const Foods offered{"pansuh", "midin", "hot midin", "umai", "Rice", "pancake", "kompia", "Beef"};
+    // A row for what lies on the plate, a column for what comes, both in the order above.
+    const std::string taken[] = {
+        ".xxxx...",  // pansuh
+        "x..xx...",  // midin
+        "x..xx...",  // hot midin
+        "xxx.x...",  // umai
+        "xxxx....",  // rice
+        "........",  // pancake
+        ".......x",  // kompia
+    };
+    for (std::size_t first = 0; first < std::size(taken); ++first)
+        for (std::size_t second = 0; second < offered.size(); ++second) {
+            SCOPED_TRACE(offered[second] + " onto " + offered[first]);
+            play.tap("PlateTray").wait(0.5f);
+            drop(cook(offered[first]), plate);
+            Foods before = dish(plate);
+            std::string place = cook(offered[second]);
+            drop(place, plate);
+            bool isTaken = dish(plate) != before;
+            EXPECT_EQ(isTaken, taken[first][second] == 'x');
+            EXPECT_TRUE(isTaken || state(place) == Readiness::ready);
+            drop(place, bin);
+            drop(plate, bin);
+        }
+}
+
 TEST_F(Sarawak, EachUtensilTakesItsOwnIngredientsOnce) {
     struct Case {
         std::string utensil;
