@@ -103,8 +103,8 @@ void LevelResult::showPaid() {
 void LevelResult::showPanel() {
     title->words =
         text("Level") + " " + std::to_string(level().index() + 1) + " " + text(starsWon ? "Complete" : "Failed");
-    comment->words = text("Result_" + std::to_string(starsWon));
-    cook->drawing = starsWon ? "heroine-cheers" : "heroine-sorry";
+    comment->words = text(commentText + "_" + std::to_string(starsWon));
+    cook->drawing = starsWon ? winner : loser;
     tips->words = level().tips > 0 ? withValues(text("Result_Tips"), {toText(level().tips)}) : "";
     served->words = std::to_string(level().served);
     lost->words = std::to_string(level().lost);
@@ -215,6 +215,9 @@ void LevelResult::describe(Type<LevelResult>& type) {
         .field("shopUntil", &LevelResult::shopUntil)
         .field("asksForRating", &LevelResult::asksForRating)
         .field("chanceText", &LevelResult::chanceText)
+        .field("commentText", &LevelResult::commentText)
+        .field("winner", &LevelResult::winner)
+        .field("loser", &LevelResult::loser)
         .field("adRewardEarningPercent", &LevelResult::adRewardEarningPercent)
         .field("guide", &LevelResult::guide)
         .field("panel", &LevelResult::panel)

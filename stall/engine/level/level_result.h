@@ -25,6 +25,8 @@ public:
     int shopUntil = 1;  // up to that level index, going on leads to the item shop; -1: never
     bool asksForRating = true;
     std::string chanceText = "Message_PromptChance";
+    std::string commentText = "Result";                              // with _0 to _3, by the stars
+    std::string winner = "heroine-cheers", loser = "heroine-sorry";  // drawings
     int adRewardEarningPercent = 50;
     std::string guide;  // a key of the save: until it is there, a winner can only go on
 
