@@ -1,0 +1,35 @@
+#include "stall/noodles/counter.h"
+
+#include "engine/core/named.h"
+#include "engine/draw/sprite.h"
+#include "stall/engine/counter/food_pictures.h"
+
+namespace noodles {
+void NoodlesPantry::label(Object& order, const Foods& wanted) const {
+    constexpr int aboveTheFood = 20;
+    for (auto& name : wanted) {
+        if (!has(foods()[name].kind, "noodle")) continue;
+        std::string own = "noodles-mark-" + name;
+        Object& mark =
+            foodPictures::addPiece(order, "mark", Atlas::game().find(own) ? own : "noodles-mark", aboveTheFood);
+        mark.position = markAt;
+        mark.scale = {markSize, markSize};
+    }
+}
+
+void NoodlesPantry::describe(Type<NoodlesPantry>& type) {
+    type.base<Pantry>().field("markAt", &NoodlesPantry::markAt).field("markSize", &NoodlesPantry::markSize);
+}
+
+void CoffeeDispenser::created() {
+    const StallTable& table = StallTable::here();
+    auto* item = findNamed(table.upgradeItem, object().name());
+    if (!item || item->unlock() || table.steps(after) < 2) return;
+    item->unlock() = true;
+    ++table.save().unlockItem;
+}
+
+void CoffeeDispenser::describe(Type<CoffeeDispenser>& type) {
+    type.base<Dispenser>().field("after", &CoffeeDispenser::after);
+}
+}  // namespace noodles
