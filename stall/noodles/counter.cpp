@@ -22,7 +22,7 @@ void NoodlesPantry::describe(Type<NoodlesPantry>& type) {
 }
 
 void CoffeeDispenser::created() {
-    const StallTable& table = StallTable::here();
+    const StallTable& table = StallTable::of("Noodles");
     auto* item = findNamed(table.upgradeItem, object().name());
     if (!item || item->unlock() || table.steps(after) < 2) return;
     item->unlock() = true;
