@@ -1,4 +1,5 @@
 #include "tests/play/counter.h"
+#include "devtools/robot/player.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "meta/tutorials/tutorial_core.h"
@@ -8,7 +9,6 @@
 #include "stall/engine/guests/arrivals.h"
 #include "stall/engine/guests/money.h"
 #include "tables/stalls.h"
-#include "devtools/robot/player.h"
 
 using Prefs = GameDataPlayerPrefs;
 
@@ -50,9 +50,9 @@ TEST_F(Noodles, ABowlTakesOneSoupOneNoodleAndEachToppingOnce) {
 }
 
 TEST_F(Noodles, ThePrawnPotNeedsTwoThingsAndGivesTwo) {
-    for (std::string bowl : {"Bowl 1", "Bowl 2"}) {
+    const std::string bowl = "Bowl 1";
+    for (bool isStockFirst : {true, false}) {
         auto fill = [&](bool stock) { stock ? play.tap("PrawnPot") : play.drag("Prawn", "PrawnPot"); };
-        bool isStockFirst = bowl == "Bowl 1";
         play.tap("BowlCounter");
         fill(isStockFirst);
         play.wait(30);
@@ -61,10 +61,14 @@ TEST_F(Noodles, ThePrawnPotNeedsTwoThingsAndGivesTwo) {
         EXPECT_EQ(state("PrawnPot"), Readiness::working) << "its clock starts only now";
         drop("Prawn", "PrawnPot");
         play.wait(cooked);
-        drop("PrawnPot", bowl);
+        play.hold("PrawnPot");
+        Ref<Object> ladle = find("prawnsoup");
+        ASSERT_TRUE(ladle);
+        play.moveTo(bowl).release().wait(0.5f);
         EXPECT_EQ(dish(bowl), (Foods{"prawnsoup", "prawn"}));
         EXPECT_EQ(worth(bowl), price("PrawnSoup") + price("Prawn"));
-        EXPECT_EQ(World::the().all<Draggable>().size(), World::the().all<Serving>().size()) << "the ladle is gone";
+        EXPECT_FALSE(ladle);
+        drop(bowl, "trash bin");
     }
 }
 
