@@ -7,6 +7,7 @@
 #include "hud/gui_manager.h"
 #include "meta/boosts/running_boosts.h"
 #include "meta/tutorials/tutorial_core.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "save/progress.h"
@@ -320,3 +321,25 @@ TEST(LevelStart, WithoutItsTutorialALevelFollowsItsPlan) {
 
 TEST(LevelStart, TheFirstLessonLeadsToTheCoinsAndTheLevelGoesOn) { followTheFirstLesson(true); }
 TEST(LevelStart, WhoKnowsWhatToDoNeedNotWaitForTheLesson) { followTheFirstLesson(false); }
+
+TEST(LevelStart, AMissedLessonIsTaughtWhereverItsItemsAreHandedOut) {
+    struct Case {
+        std::string scene;
+        int level;
+        std::vector<std::string> missed;
+        std::string taught;
+    };
+    for (auto& [scene, number, missed, taught] : std::vector<Case>{
+             {"GrillScene", 21, {"soyaCincau", "wrap", "lemang"}, "wrap"},
+             {"GrillScene", 30, {"soyaCincau"}, "soyaCincau"},
+             {"GrillScene", 8, {"lemang"}, ""},
+             {"SarawakScene", 26, {"umai", "midinDish", "kompia"}, "umai"},
+             {"SarawakScene", 23, {"friedOysterPancake"}, ""},
+         }) {
+        Play play{scene, Level{number}};
+        for (auto& name : missed) Tutorial::find(name)->setDone(false);
+        scenes::open(scene);
+        play.wait(0.1f);
+        EXPECT_EQ(level().lesson ? level().lesson->lesson : "", taught) << scene << " " << number;
+    }
+}

@@ -14,10 +14,18 @@ void unlockItems(const StallTable& table) {
     }
 }
 
+// Whether this level hands out all the items that came with that earlier one.
+static bool repeatsNewsOf(int earlier, const StallTable& table) {
+    std::vector<std::string> news;
+    for (auto& line : table.item)
+        if (std::ranges::count(line.from, earlier)) news.push_back(line.name);
+    return earlier <= table.level() && !news.empty() && isWithin(news, table.unlockedAt(table.level()));
+}
+
 static bool isDue(const Tutorial& tutorial, const MenuOrder& order, const StallTable& table) {
     int level = table.level() + 1;
     if (order.from == level) return !tutorial.isDone() || (level == 1 && tutorial.rules.arming != Arming::once);
-    bool isInBand = order.from > 1 && order.from == table.lastWithNews(table.level());
+    bool isInBand = order.from > 1 && repeatsNewsOf(order.from, table);
     return tutorial.rules.arming == Arming::band && isInBand && !tutorial.isDone();
 }
 
@@ -26,15 +34,16 @@ const MenuOrder* armTutorial(const StallTable& table) {
     for (auto* lesson : table.save().lessons()) lesson->settle();
     TutorialCore::tutorial = false;
     TutorialCore::canTouch = true;
+    const MenuOrder* newest = nullptr;
     for (auto& order : table.order) {
         auto* tutorial = Tutorial::find(order.lesson);
-        if (!tutorial || !isDue(*tutorial, order, table)) continue;
-        tutorial->setDone(false);
-        TutorialCore::handWaits = order.from == table.level() + 1;
-        TutorialCore::arm();
-        return &order;
+        if (tutorial && isDue(*tutorial, order, table) && (!newest || order.from > newest->from)) newest = &order;
     }
-    return nullptr;
+    if (!newest) return nullptr;
+    Tutorial::find(newest->lesson)->setDone(false);
+    TutorialCore::handWaits = newest->from == table.level() + 1;
+    TutorialCore::arm();
+    return newest;
 }
 
 static void hide(const std::string& name) {
