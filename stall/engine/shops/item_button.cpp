@@ -28,7 +28,9 @@ void ItemButton::showSteps(const UpgradeItem& item) {
 
 void ItemButton::showLocked(const UpgradeItem& item) {
     upgrade1->parent()->parent()->setActive(false);
-    lock->getBelow<Text>()->words = LocalizationManager::localize("Level") + " " + std::to_string(item.from);
+    bool comesWithALevel = item.from > 1;  // else another item's upgrade brings it
+    lock->getBelow<Text>()->words =
+        comesWithALevel ? LocalizationManager::localize("Level") + " " + std::to_string(item.from) : "";
     object().get<Sprite>()->drawing = "card-item-off";
     object().get<Button>()->interactable = false;
     upgradeText->colour = {52, 26, 29, 150};
