@@ -9,6 +9,8 @@
 #include "meta/boosts/running_boosts.h"
 #include "tables/stall_table.h"
 
+#include <ranges>
+
 void Cooker::filled() {
     constexpr Seconds untilBurnt = 8;
     const StallTable& table = StallTable::here();
@@ -26,6 +28,9 @@ void Cooker::filled() {
     }
     auto* stove = findNamed(table.upgradeItem, burnItem);
     burntAt = doneAt + untilBurnt + (stove ? table.value(*stove) : 0);
+    barLength = burntAt - doneAt;
+    if (stove && barForBestItem)
+        for (auto& toBuy : stove->upgradeStat | std::views::drop(stove->level())) barLength += toBuy.benefit;
 }
 
 void Cooker::emptied() {
@@ -87,6 +92,7 @@ void Cooker::shown() {
     setPart("steam", isSeen() && hasBegun && state != Doneness::burnt);
     setPart("smoke", isSeen() && state == Doneness::burnt);
     setPart("timer", isSeen() && hasBegun);
+    setPart("burn bar", isSeen() && state == Doneness::done);
     if (isSeen() && hasBegun) showTimer();
 }
 
@@ -101,6 +107,7 @@ void Cooker::call() {
 
 void Cooker::showTimer() {
     constexpr int faces = 8;  // of the clock
+    showBurnBar();
     std::string wanted = "timer-ready";
     if (state == Doneness::raw)
         wanted = "timer-" +
@@ -117,6 +124,11 @@ void Cooker::showTimer() {
     motion::kill(timer);
     if (state != Doneness::raw) moves::callAttention(timer);
     if (wanted == "timer-burn") SoundHandler::playSound("burn-warning");
+}
+
+void Cooker::showBurnBar() const {
+    if (Object* filling = object().child("burn bar/filling"))
+        filling->get<Sprite>()->amount = std::clamp((clock - doneAt) / barLength, 0.f, 1.f);
 }
 
 void Cooker::setPart(const char* name, bool on) const {
@@ -157,6 +169,7 @@ void Cooker::describe(Type<Cooker>& type) {
         .field("doneSound", &Cooker::doneSound)
         .field("givesRaw", &Cooker::givesRaw)
         .field("burns", &Cooker::burns)
+        .field("barForBestItem", &Cooker::barForBestItem)
         .field("spared", &Cooker::spared)
         .check(&Cooker::problem);
 }

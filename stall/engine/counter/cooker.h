@@ -12,6 +12,7 @@ const Names& namesOf(SparedClock);
 
 // A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds
 // more. When it is time, it shows the parts "steam", "smoke", "timer" and perhaps "flame" of its object.
+// Done food may also have a "burn bar", whose part "filling" grows until it burns.
 class Cooker : public Utensil {
 public:
     std::vector<std::string> time;  // rows of the table's cooking times, added up
@@ -21,6 +22,7 @@ public:
     std::string doneSound;          // instead of the usual call
     bool givesRaw = true;           // else the player has to wait until it is done
     bool burns = true;              // else it calls the player until the food is taken
+    bool barForBestItem = false;    // the burn bar is as long as the wait after the burn item's last step
     SparedClock spared = SparedClock::stopsForBoost;
 
     void update() override;
@@ -46,11 +48,12 @@ private:
     void change(Doneness now);
     void call();
     void showTimer();
+    void showBurnBar() const;
     void setPart(const char* name, bool on) const;
     void hum(bool on);
 
     Doneness state = Doneness::raw;
     int portions = 0;  // of this batch that nobody took yet; what was left of one thrown away is missing in the next
-    Seconds clock = 0, doneAt = 0, burntAt = 0;
+    Seconds clock = 0, doneAt = 0, burntAt = 0, barLength = 0;
     bool hasBegun = false, humming = false;
 };

@@ -53,15 +53,20 @@ DishPlan planOf(const StallTable& stall, int level) {
     return plan;
 }
 
+// There, an order whose first word is unknown still asks for its sides.
+static bool servesSidesAlone(const StallTable& stall) {
+    return std::ranges::any_of(stall.order, [](auto& one) { return one.dish.empty(); });
+}
+
 std::vector<Foods> orderOf(const StallTable& stall, const std::vector<DishType>& wanted) {
     std::vector<Foods> order;
     for (auto& one : wanted) {
         for (auto& side : one.sideDish)
             if (!stall.foodsOf(side, {})) report("Side Dish Name did not found \n\t\t-> Side Dish Name: " + side);
-        if (auto foods = stall.foodsOf(one.dishType, one.sideDish))
-            order.push_back(*foods);
-        else
-            report("\"" + one.dishType + "\" is not in the list of orders");
+        auto foods = stall.foodsOf(one.dishType, one.sideDish);
+        if (!foods) report("\"" + one.dishType + "\" is not in the list of orders");
+        if (!foods && servesSidesAlone(stall)) foods = stall.foodsOf("", one.sideDish);
+        if (foods) order.push_back(*foods);
     }
     return order;
 }
