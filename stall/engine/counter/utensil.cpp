@@ -111,7 +111,7 @@ void Utensil::offer() {
     if (!isSeen() || readiness() == Readiness::needsTap) return;
     if (doneness() == Doneness::raw ? !givesItRaw() : doneness() == Doneness::done && !into.empty()) return;
     give(result(), doneness());
-    SoundHandler::playSound(takeSound);
+    SoundHandler::playSound(takeSound.empty() ? "food-down" : takeSound);
     show();
 }
 
