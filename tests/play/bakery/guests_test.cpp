@@ -120,3 +120,20 @@ TEST(BakeryAndPizza, AreSetUpAndReachedFromTheMap) {
         EXPECT_TRUE(Prefs::hasKey(stall + "FirstSetup"));
     }
 }
+
+TEST(BakeryAndPizza, SellNoStoveForTheirOvensGainNothingByIt) {
+    for (auto [shop, oven] : {std::pair("UpgradeBakery", "Griller"), {"UpgradePizza", "Oven"}}) {
+        Play play{shop, Level{3}};
+        play.wait(1).tap("Equipment").wait(1);
+        EXPECT_TRUE(find(oven));
+        EXPECT_FALSE(find("Stove")) << shop;
+    }
+}
+
+TEST(BakeryAndPizza, EitherChairOffersThePair) {
+    for (auto* room : {"UpgradeInteriorBakery", "UpgradeInteriorPizza"}) {
+        Play play{room};
+        play.wait(1).tap("other chair").wait(1);
+        EXPECT_TRUE(find("Chair")->child("panel")->isActive()) << room;
+    }
+}

@@ -1,5 +1,7 @@
 #include "tests/play/counter.h"
 #include "engine/scene/scene_file.h"
+#include "save/game_data_player_prefs.h"
+#include "save/save_data.h"
 #include "stall/engine/counter/touch.h"
 
 namespace {
@@ -78,6 +80,31 @@ TEST_F(Pizza, NothingComesOutOfAnEmptyOvenAndTheShowPizzaIsNotBaked) {
     EXPECT_EQ(inside("Oven 1"), Foods{});
 }
 
+TEST_F(Pizza, TheSpareSteamerAndWokTakeNothingAndGiveNothing) {
+    fillPan({"TomatoSauce"});
+    for (auto* spare : {"pizza/spare-steamer", "pizza/spare-wok"}) {
+        setOut(spare);
+        play.drag("Pan 1", "Spare").wait(1).drag("TomyamSauce", "Spare").wait(1).hold("Spare");
+        EXPECT_FALSE(find<StallTouch>()->isHolding()) << spare;
+        EXPECT_EQ(inside("Spare"), Foods{}) << spare;
+        play.release();
+        find("Spare")->destroy();
+    }
+}
+
+TEST_F(Pizza, BurnsWithAllItsLayersAndThenOnlyTheBinTakesIt) {
+    fillPan({"TomatoSauce", "CheeseTopping"});
+    play.drag("Pan 1", "Oven 1").tap("PlateCounter").wait(1).drag("Oven 1", "Plate 1").wait(1);
+    EXPECT_EQ(dish("Plate 1"), Foods{}) << "it is still raw";
+    play.waitUntil([] { return state("Oven 1") == Readiness::spoilt; }, 13);
+    for (auto* wrong : {"Plate 1", "Oven 2", "Pan 1"}) {
+        play.drag("Oven 1", wrong).wait(1);
+        EXPECT_EQ(inside(wrong), Foods{}) << wrong;
+    }
+    play.drag("Oven 1", "trash bin").wait(1);
+    EXPECT_EQ(inside("Oven 1"), Foods{});
+}
+
 TEST_F(Pizza, TheSpareTeapotFillsACup) {
     setOut("pizza/spare-teapot");
     play.tap("Spare").wait(0.5f).tap("Spare").wait(5);
@@ -89,4 +116,15 @@ TEST(PizzaCounter, HasNothingThatALaterLevelBrings) {
     EXPECT_TRUE(find("TomyamSauce"));
     for (auto* later : {"ChickenTopping", "RendangSauce", "MushroomSoup", "BbqPowder", "CupCake"})
         EXPECT_FALSE(find(later)) << later;
+}
+
+TEST(PizzaCupcakes, BeginEmptyAndAreRefilledOnceTheGoalWasShown) {
+    SaveData::gameData().gems = 2;
+    Play play{"PizzaScene", Level{9}};
+    play.tap("CupCake").wait(8);
+    EXPECT_EQ(Counter::drawing("CupCake"), "pizza-cupcake-tray-0");
+    EXPECT_FALSE(find("Refill"));
+    play.tap("CupCake").wait(1).tap("Refill");
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("PizzaCupCakeAmount", 0), 6);
+    EXPECT_EQ(SaveData::gameData().gems, 0);
 }
