@@ -13,6 +13,7 @@ static int sumOfLevels(const std::vector<UpgradeItem>& items) {
 static void countNewer(StallProgress& progress, const StallTable& table) {
     for (auto* list : {&table.upgradeItem, &table.upgradeInteriorItem})
         for (auto& item : *list) {
+            if (has(table.shops.unsold, item.name)) continue;  // its steps would keep the stall below 100 %
             progress.upgrades += item.level();
             progress.items += item.unlock() && (item.category != "Interior" || item.level() > 0);
             ++progress.allItems;

@@ -32,6 +32,17 @@ TEST_F(Progress, CountsWhatAPlayerCanReachNow) {
     EXPECT_LT(as(ShopName::Breakfast).percent, progress.percent) << "all thirty levels count there";
 }
 
+TEST_F(Progress, IsFullWithoutWhatTheShopDoesNotSell) {
+    StallTable& pizza = StallTable::of("Pizza");
+    for (auto& level : pizza.levelScoreData.levelScoring) level.playerHighScore() = level.scoreStar3;
+    for (auto* list : {&pizza.upgradeItem, &pizza.upgradeInteriorItem})
+        for (auto& item : *list) {
+            item.unlock() = true;
+            item.level() = item.name == "Stove" ? 0 : 3;
+        }
+    EXPECT_EQ(StallProgress::of(ShopName::Pizza, pizza).percent, 100);
+}
+
 TEST_F(Progress, WrongCountersOfOldFilesAreMended) {
     record.numberupgradeItem = 0;
     record.unlockItem = 99;
