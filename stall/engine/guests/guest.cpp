@@ -115,7 +115,11 @@ void Guest::showMood() {
 
 bool Guest::take(Draggable& thing) {
     if (!isSeated) return false;
-    if (!thing.canBeServed() || !(takeDessert(thing.foods) || takeDish(thing.foods))) {
+    // A tutorial's guest has ordered the dessert as a dish, and may wish for one besides.
+    auto takes = [this](const Foods& foods) {
+        return TutorialCore::tutorial ? takeDish(foods) || takeDessert(foods) : takeDessert(foods) || takeDish(foods);
+    };
+    if (!thing.canBeServed() || !takes(thing.foods)) {
         bubble->shake();
         return false;
     }

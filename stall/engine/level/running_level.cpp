@@ -44,6 +44,7 @@ void RunningLevel::setUp() {
 
 Routine RunningLevel::play(bool showsGoal, bool runsClock) {
     if (showsGoal) {
+        goalWasShown = false;  // a second chance shows it again
         co_await seconds(1);
         co_await seconds(panelGoal->show(ownIndex + 1, row().scoreStar1));
     }
