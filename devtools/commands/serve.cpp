@@ -34,6 +34,7 @@ int commands::serve(const Words& words) {
         "{\"newsAddress\": \"%s\", \"purchaseAddress\": \"%s\", \"eventAddress\": \"%s\"}\n",
         game.recordsFile.c_str(), game.key.empty() ? "" : ", with your \"serverKey\" added",
         server.url("/news/").c_str(), server.url("/purchases").c_str(), server.url("/events/").c_str());
+    if (options["--host"] == "0.0.0.0") std::printf("They write this machine's name or address in place of 0.0.0.0.\n");
     std::fflush(stdout);
     for (;;) pause();
 }

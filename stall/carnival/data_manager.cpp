@@ -14,7 +14,9 @@ using nlohmann::json;
 namespace carnival {
 std::string DataManager_Carnival::playerName() {
     if (!setting("userID").empty()) return setting("userID");
-    if (services().signIn.isSignedIn()) return services().signIn.userId();
+    // The stand-in for signing in gives all players this name, under which they would share one row.
+    constexpr auto everybody = "local-player";
+    if (auto name = services().signIn.userId(); !name.empty() && name != everybody) return name;
     constexpr auto key = "Carnival.playerName";
     auto& device = services().preferences;
     // Not by the game's dice, which the robot seeds.
@@ -67,11 +69,18 @@ void DataManager_Carnival::checkCurrentEvent(const std::string& list) {
     complete();
 }
 
-void DataManager_Carnival::complete() {
+// Servers' pictures share a limited room, and nobody plays without the banner. So the others wait until it is there.
+void DataManager_Carnival::getPictures(const Held& event) {
+    std::vector<std::string> wanted{event->bannerSummaryPanel};
+    if (has(event->pictures, event->bannerSummaryPanel))
+        wanted = together({event->gameSceneBackground}, together(event->infoSprites, event->specialCustomer));
     std::set<std::string> known{event->pictures.begin(), event->pictures.end()};
-    for (auto& address : together({event->gameSceneBackground, event->bannerSummaryPanel},
-                                  together(event->infoSprites, event->specialCustomer)))
+    for (auto& address : wanted)
         if (!address.empty() && known.insert(address).second) start(getPicture(event, address));
+}
+
+void DataManager_Carnival::complete() {
+    getPictures(event);
     for (std::size_t level = 0; event->menu() && level < event->levels.size(); ++level)
         if (event->levels[level].plan.empty()) start(getDishData(event, level));
     if (event->unsentScore) start(sendScore(event));
@@ -98,12 +107,14 @@ static WebRequest download(const std::string& address) {
 Routine DataManager_Carnival::getPicture(Held event, std::string address) {
     WebRequest request = download(address);
     co_await answerTo(request, *event);
-    if (auto why = troubleOf(request.reply()); !why.empty())
+    if (auto why = troubleOf(request.reply()); !why.empty()) {
         report(why + "\n" + address);
-    else if (!Atlas::addToGame(address, request.reply().body))
+    } else if (!Atlas::addToGame(address, request.reply().body)) {
         report(address + ": this picture can't be shown");
-    else
+    } else {
         event->pictures.push_back(address);
+        if (address == event->bannerSummaryPanel) getPictures(event);
+    }
 }
 
 Routine DataManager_Carnival::getDishData(Held event, std::size_t level) {

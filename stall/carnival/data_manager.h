@@ -32,6 +32,7 @@ private:
     Routine getCarnivalDatabase();
     void checkCurrentEvent(const std::string& list);
     void complete();
+    void getPictures(const Held& event);
     Routine getPicture(Held event, std::string address);
     Routine getDishData(Held event, std::size_t level);
     Routine sendScore(Held event);

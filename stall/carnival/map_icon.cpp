@@ -1,9 +1,13 @@
 #include "stall/carnival/map_icon.h"
 
 #include "engine/platform/services/services.h"
+#include "engine/scene/world.h"
+#include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
 #include "hud/gui_manager.h"
+#include "meta/services/news/date_time_manager.h"
+#include "meta/services/news/news_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "stall/carnival/data_manager.h"
 
@@ -28,6 +32,8 @@ void CarnivalButton::tapped() {
     else
         MessageBox::the().show(LocalizationManager::localize(service.whyNoEvent()), MessageBoxButtons::Ok);
     service.refresh();
+    // No event is chosen without the server's clock, which comes with the news.
+    if (auto* news = find<NewsManager>(); news && !DateTimeManager::isParsed()) news->requestData();
 }
 
 // The first time, Mak Long tells what the Carnival is. The device keeps that in mind, not the player's file.
@@ -38,6 +44,7 @@ Routine CarnivalButton::openPanel() {
         services().preferences.setBool(wasTold, true);
         TutorialCore::begin("GamePlayTutorialCarnival");
         co_await until([] { return !TutorialCore::tutorial; });
+        if (Loading::isLoading()) co_return;  // the darkness behind the board would lie over the next scene
     }
     GUIManager::the().changePanel(carnivalPanel);
 }

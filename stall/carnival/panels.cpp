@@ -96,6 +96,22 @@ void LeaderboardPanel_Carnival::created() {
 void LeaderboardPanel_Carnival::enabled() {
     createTopRanks();
     list->scrollTo(0);
+    start(keepNotice());
+}
+
+Routine LeaderboardPanel_Carnival::keepNotice() {
+    for (;;) {
+        showNotice();
+        co_await seconds(1);
+    }
+}
+
+void LeaderboardPanel_Carnival::showNotice() {
+    auto* event = DataManager_Carnival::currentEvent();
+    if (event && event->topRank)
+        notice->words = event->topRank->empty() ? text("Carnival_NoScores") : "";
+    else
+        notice->words = excuse();
 }
 
 void LeaderboardPanel_Carnival::createTopRanks() {
@@ -103,11 +119,8 @@ void LeaderboardPanel_Carnival::createTopRanks() {
     auto* event = DataManager_Carnival::currentEvent();
     playerRank->object().setActive(event && event->userRank);
     if (event && event->userRank) playerRank->show(*event->userRank);
-    if (!event || !event->topRank) {
-        notice->words = excuse();
-        return;
-    }
-    notice->words = event->topRank->empty() ? text("Carnival_NoScores") : "";
+    showNotice();
+    if (!event || !event->topRank) return;
     for (auto& ranking : *event->topRank) {
         Object& row = scenes::make("carnival/rank", list->content.get());
         row.rename("Row " + std::to_string(&ranking - event->topRank->data() + 1));

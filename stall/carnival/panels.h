@@ -47,6 +47,8 @@ public:
     static void describe(Type<LeaderboardPanel_Carnival>& type);
 
 private:
+    Routine keepNotice();  // no event tells of a request that has failed
+    void showNotice();
     void createTopRanks();
     void closePanel();
 };

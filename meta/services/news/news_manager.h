@@ -28,13 +28,13 @@ public:
     Ref<Text> gemTimer, coinTimer;  // in the shops: the time left of a discount; hidden without one
 
     void openNewsPanel();
+    void requestData();
 
     void created() override;
     void started() override { start(tick()); }
     static void describe(Type<NewsManager>& type);
 
 private:
-    void requestData();
     Routine waitForRequest();
     Routine downloadImages(std::vector<News> wanted);
     void addPage(News item);

@@ -2,14 +2,17 @@
 #include "devtools/robot/player.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/platform/picture.h"
 #include "foundation/loading.h"
 #include "hud/gui_manager.h"
 #include "meta/services/daily/daily_login_reward_manager.h"
 #include "meta/services/news/date_time_manager.h"
+#include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "stall/carnival/data_manager.h"
 #include "stall/carnival/level.h"
+#include "stall/engine/counter/dispenser.h"
 #include "stall/engine/counter/pantry.h"
 #include "tests/meta/services/with_server.h"
 
@@ -213,6 +216,86 @@ TEST_F(Carnival, NobodyPlaysWithoutBannerAndRankWhichAreAskedForAgain) {
     EXPECT_EQ(scene(), "CarnivalLevelSelect");
 }
 
+TEST_F(Carnival, LargePicturesLeaveRoomForALateBanner) {
+    auto picture = [&](int side) {
+        const std::string name = std::to_string(side) + ".png";
+        Picture{{side, side}}.save(files::playerFolder() / name);
+        serve("/" + name, *files::read(files::playerFolder() / name));
+        return server.url("/" + name);
+    };
+    event.update({{"gameSceneBackground", picture(2048)}, {"infoSprites", json::array({picture(1280)})}});
+    serve("/events/dimsum-banner.png", "odd");
+    openBoard();
+    {
+        std::lock_guard lock(mutex);
+        pages.erase("/events/dimsum-banner.png");
+    }
+    openBoard();
+    EXPECT_TRUE(find("Play")->get<Button>()->interactable);
+}
+
+TEST_F(Carnival, ATapAsksAgainForTheClockThatDidNotCome) {
+    serve("/events/Test-Json.json", listOf({event}));
+    serve("/news/GetNewsData.php", "odd");
+    GUIManager::the().openScene("MainMenu");
+    arrive();
+    waitUntil([&] { return log.find("No news") != log.npos && Service::the()->whyNoEvent() != "Carnival_Loading"; });
+    {
+        std::lock_guard lock(mutex);
+        pages.erase("/news/GetNewsData.php");
+    }
+    EXPECT_TRUE(answerTo("Carnival").starts_with("The Carnival can't be reached"));
+    waitUntil([] { return Service::currentEvent() != nullptr; });
+}
+
+TEST_F(Carnival, AnOpenLeaderboardTellsWhenTheWaitWasInVain) {
+    for (auto path : {"/events/GetTopRank.php", "/events/GetUserRank.php"}) serve(path, "odd");
+    visitMap(listOf({event}));
+    {
+        std::lock_guard lock(mutex);  // the server can't answer
+        play.tap("Carnival").wait(1).tap("Leaderboard").wait(1);
+        EXPECT_TRUE(play.words("LeaderboardPanel/notice").starts_with("The Carnival is being set up"));
+    }
+    settle();
+    EXPECT_TRUE(play.words("LeaderboardPanel/notice").starts_with("The Carnival can't be reached"));
+}
+
+TEST_F(Carnival, TheListAndItsPagesStayEmptyWithoutAnEventOrItsLevels) {
+    event.erase("levels");
+    for (auto [list, notice] :
+         {std::pair{listOf({}), "There is no Carnival"}, {listOf({event}), "Something is wrong"}}) {
+        visitMap(list);
+        GUIManager::the().openScene("CarnivalLevelSelect");
+        arrive();
+        EXPECT_FALSE(find("Level 1"));
+        EXPECT_TRUE(play.words("notice").starts_with(notice));
+        play.tap("Information").wait(1);
+        EXPECT_TRUE(play.words("InformationPanel/empty").starts_with("This Carnival has no pages"));
+    }
+}
+
+TEST_F(Carnival, APlayerKeepsTheOwnNameWhereSigningInGivesEverybodyTheSame) {
+    play.phone.settings.erase("userID");
+    const std::string own = Service::playerName();
+    play.phone.signIn.signIn({}, [](bool) {});
+    play.wait(1);
+    ASSERT_TRUE(play.phone.signIn.isSignedIn());
+    EXPECT_EQ(Service::playerName(), own);
+    play.phone.preferences.setString("LocalSignIn.userId", "Aminah");
+    EXPECT_EQ(Service::playerName(), "Aminah");
+}
+
+TEST_F(Carnival, ItsTutorialIsToldOnceAndMayBeLeft) {
+    play.phone.preferences.remove("Carnival.wasTold");
+    visitMap(listOf({event}));
+    play.tap("Carnival").wait(5).tap("Next").wait(1);
+    EXPECT_TRUE(TutorialCore::tutorial);
+    EXPECT_FALSE(find("CarnivalBoard"));
+    begin();
+    cook();
+    EXPECT_EQ(RunningLevel::the()->served, 1);
+}
+
 TEST_F(Carnival, AnAnswerMayComeAfterThePlayerHasLeft) {
     visitMap(listOf({event}));
     {
@@ -296,6 +379,19 @@ TEST_F(Carnival, AllIsAtItsBestButTheTeaWhichIsThePlayersOwn) {
     EXPECT_GT(Pantry::the().priceOf({"siewMai"}), own.price("SiewMai"));
     EXPECT_LT(StallTable::here().time({"Steamer"}), own.time({"Steamer"}));
     EXPECT_EQ(RunningLevel::the()->patience, 30);
+}
+
+TEST_F(Carnival, TeaTakesFourSecondsAndATapMeanwhilePoursNoSecondOne) {
+    serve("/first plan.xml", plan(guest({"ChineseTea"})));
+    begin();
+    play.waitUntil([] { return find("Guest 1") && find("Guest 1")->get<Guest>()->isWaiting(); });
+    const Dispenser& pot = *find("Teapot")->get<Dispenser>();
+    play.tap("Teapot").wait(1).tap("Teapot").wait(1).tap("Teapot").wait(2.5f);
+    EXPECT_EQ(pot.readiness(), Readiness::working);
+    play.wait(0.7f);
+    EXPECT_EQ(pot.readiness(), Readiness::ready);
+    play.drag("Teapot glass", "Guest 1").wait(1).tap("Money 1").wait(1);
+    EXPECT_EQ(OtherData::moneyCollect(), StallTable::of("Dimsum").price("ChineseTea") + RunningLevel::the()->tips);
 }
 
 TEST_F(Carnival, FromLevelNineADessertBuysPatienceAndCostsNoStock) {
