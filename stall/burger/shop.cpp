@@ -4,6 +4,8 @@
 #include "engine/scene/object.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
+#include "save/other_data.h"
 
 namespace burger {
 static UpgradeStat costOf(const BuyableEquipmentInfo& sale) { return {.price = sale.coinPrice, .gems = sale.gemPrice}; }
@@ -50,6 +52,8 @@ void UpgradeManagerBurger::showOffer() {
 void UpgradeManagerBurger::buy(UpgradeMethod method) {
     auto* sale = saleOf(item);
     if (!sale) return ItemShop::buy(method);
+    if (auto& hud = GUIManager::the(); method == UpgradeMethod::Gem && OtherData::gems() < sale->gemPrice)
+        return hud.changePanel(hud.areyouSureGems);
     if (!PaymentPanel::pay(costOf(*sale), method)) return;
     item->unlock() = true;
     ++StallTable::here().save().unlockItem;

@@ -151,6 +151,25 @@ TEST_F(BurgerLevel, PatienceBeyondTheFullStillEarnsTheBestTip) {
     EXPECT_EQ(RunningLevel::the()->tips, 8);
 }
 
+TEST(BurgerDessert, IsNotSoldWhileAGoalIsShown) {
+    Play play{"BurgerScene", Level{16}};
+    auto isSold = [&] {
+        play.tap("OndeOnde").wait(0.5f);
+        bool isOpen = find("Refill");
+        if (isOpen) play.tap("Cancel");
+        return isOpen;
+    };
+    RunningLevel::the()->timeLimit = 1;
+    EXPECT_FALSE(isSold());
+    play.waitUntil(someoneWaits);
+    EXPECT_TRUE(isSold());
+    play.waitUntil([] { return find("Yes"); }, 120).wait(1).tap("Yes");
+    play.waitUntil([] { return !find("Continue"); });
+    EXPECT_FALSE(isSold()) << "the goal of the second chance";
+    play.wait(8);
+    EXPECT_TRUE(isSold());
+}
+
 TEST(BurgerTutorial, OndeOndeBeginsWithAnEmptyTray) {
     Play play{"BurgerScene", Level{15}};
     Prefs::deleteKey("OndeTutorial");
@@ -178,6 +197,11 @@ TEST(BurgerShop, SellsMorePansAndASecondDispenser) {
     play.tap("FryPan3").tap("BuyForCoins").wait(1);
     EXPECT_FALSE(item("FryPan3").unlock()) << "one coin too few";
     GUIManager::the().closePanel();
+    saved.gems = 4;
+    play.wait(1).tap("BuyForGems").wait(1);
+    EXPECT_TRUE(GUIManager::the().areyouSureGems->isOn());
+    GUIManager::the().closePanel();
+    saved.gems = 5;
     play.wait(1).tap("BuyForGems").wait(1);
     EXPECT_EQ(saved.gems, 0);
     EXPECT_EQ(item("FryPan3").level(), 0);
