@@ -5,6 +5,12 @@
 #include "stall/engine/counter/food_pictures.h"
 
 namespace noodles {
+// The stall's record begins at no items, though those of the first level are the player's from the start.
+void NoodlesPantry::started() {
+    const StallTable& table = StallTable::of("Noodles");
+    table.save().unlockItem = std::ranges::count_if(table.upgradeItem, [](auto& item) { return item.unlock(); });
+}
+
 void NoodlesPantry::label(Object& order, const Foods& wanted) const {
     constexpr int aboveTheFood = 20;
     for (auto& name : wanted) {
@@ -24,9 +30,7 @@ void NoodlesPantry::describe(Type<NoodlesPantry>& type) {
 void CoffeeDispenser::created() {
     const StallTable& table = StallTable::of("Noodles");
     auto* item = findNamed(table.upgradeItem, object().name());
-    if (!item || item->unlock() || table.steps(after) < 2) return;
-    item->unlock() = true;
-    ++table.save().unlockItem;
+    if (item && table.steps(after) >= 2) item->unlock() = true;
 }
 
 void CoffeeDispenser::describe(Type<CoffeeDispenser>& type) {

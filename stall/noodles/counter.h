@@ -12,6 +12,7 @@ public:
     Vec2 markAt;  // world units from the bowl
     float markSize = 1;
 
+    void started() override;
     void label(Object& order, const Foods& wanted) const override;
     static void describe(Type<NoodlesPantry>& type);
 };

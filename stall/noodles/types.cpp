@@ -1,4 +1,5 @@
 #include "stall/noodles/counter.h"
+#include "stall/noodles/shop.h"
 #include "stall/noodles/soup_pot.h"
 
 namespace noodles {
@@ -7,5 +8,6 @@ void addTypes() {
     Types::add<NoodlesPantry>();
     Types::add<CoffeeDispenser>();
     Types::add<BuyKuihRempah>();
+    Types::add<UpgradeManagerNoodles>();
 }
 }  // namespace noodles

@@ -8,6 +8,7 @@
 #include "save/other_data.h"
 #include "stall/engine/guests/arrivals.h"
 #include "stall/engine/guests/money.h"
+#include "stall/engine/shops/item_button.h"
 #include "tables/stalls.h"
 
 using Prefs = GameDataPlayerPrefs;
@@ -161,6 +162,45 @@ TEST(NoodlesTutorial, AMissedCoffeeLessonEndsInALaterLevel) {
         if (auto act = player->next(0.5f)) perform(play, *act);
     EXPECT_FALSE(TutorialCore::tutorial);
     EXPECT_EQ(Prefs::getInt("KopiTutorial", 0), 4);
+}
+
+TEST(NoodlesTutorial, ABrokenOffFirstLessonComesBackUntilThereIsANewSoup) {
+    for (int level : {2, 3, 4})
+        for (bool isDone : {false, true}) {
+            Play play{"NoodlesScene", Level{level}};
+            Tutorial::find("currysoup")->setDone(isDone);
+            scenes::open("NoodlesScene");
+            play.wait(0.1f);
+            EXPECT_EQ(TutorialCore::tutorial, !isDone && level < 4) << level;
+        }
+}
+
+TEST(NoodlesTutorial, ItsKuihServesTheOrderThoughTheGuestWishesForAnother) {
+    Play play{"NoodlesScene", Level{10}};
+    Tutorial::find("kuihrempah")->setDone(false);
+    scenes::open("NoodlesScene");
+    play.wait(0.1f);
+    auto& wish = find<PlannedArrivals>()->dessert;
+    wish.chance = wish.showChance = 100;
+    wish.time = 100;
+    auto player = playerOf(stallOf(ShopName::Noodles));
+    for (int turn = 0; turn < 200 && !Tutorial::find("kuihrempah")->isDone(); ++turn, play.wait(0.5f))
+        if (auto act = player->next(0.5f)) perform(play, *act);
+    EXPECT_EQ(RunningLevel::the()->served, 1);
+}
+
+TEST(NoodlesShop, AFurtherCoffeePotTellsWhatBringsIt) {
+    Play play{"UpgradeNoodles"};
+    play.tap("Equipment").wait(0.5f);
+    auto lockOf = [](const char* name) { return find(name)->get<ItemButton>()->lock->getBelow<Text>()->words; };
+    EXPECT_EQ(lockOf("KopiDispenser1"), "Level 7");
+    EXPECT_EQ(lockOf("KopiDispenser3"), "Upgrade pot 2");
+}
+
+TEST(NoodlesOnTheMap, ItsBoardCountsWhatTheFirstLevelBrings) {
+    Play play{"NoodlesScene"};
+    play.wait(0.1f);
+    EXPECT_EQ(table().save().unlockItem, 7);
 }
 
 TEST(NoodlesOnTheMap, GemsOpenItAndItsListOpensALevelWithoutBoosts) {

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "stall/engine/shops/item_shop.h"
+
+namespace noodles {
+// No level brings the further coffee pots, so their locks tell what does: the text noodles/Needs/ITEM.
+class UpgradeManagerNoodles : public ItemShop {
+public:
+    static void describe(Type<UpgradeManagerNoodles>& type) { type.base<ItemShop>(); }
+
+protected:
+    void addEntry(const UpgradeItem& one) override;
+};
+}  // namespace noodles
