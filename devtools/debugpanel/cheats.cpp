@@ -58,6 +58,15 @@ void endTutorials(const StallCheats& row) {
     if (row.stall == ShopName::Snack) SaveData::gameData().breakfastData.tutorialKuih.setDone(true);
 }
 
+// A wait that still runs is ended: it has no step left to bring.
+void furnishDiningRoom(const StallTable& table) {
+    for (auto& thing : table.upgradeInteriorItem) {
+        thing.level() = static_cast<int>(thing.upgradeStat.size());
+        thing.unlock() = true;
+        if (std::exchange(thing.upgrading(), false)) table.timers().deleteUpgradeTimeRecords(table.timerName(thing));
+    }
+}
+
 std::optional<int> wholeNumber(std::string_view text) {
     constexpr auto blanks = " \t\r\n";
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
@@ -93,6 +102,7 @@ void unlockAllItems(const Stall& stall) {
         item.unlock() = true;
         if (stall.newer) item.level() = static_cast<int>(item.upgradeStat.size());
     }
+    if (stall.newer) furnishDiningRoom(table);
     if (row->startingItems) stall.save().unlockItem += static_cast<int>(table.upgradeItem.size()) - *row->startingItems;
 }
 
@@ -107,10 +117,17 @@ void resetDimsum() {
     auto& dimsum = stallOf(ShopName::Dimsum);
     if (!dimsum.isBuilt()) return;
     auto& table = StallTable::of(dimsum.name);
-    for (auto& level : table.levelScoreData.levelScoring) level.playerHighScore() = level.unlock() = 0;
+    for (auto& level : table.levelScoreData.levelScoring) {
+        level.playerHighScore() = 0;
+        level.unlock() = level._unlock;  // nothing else would open the first level again
+    }
     for (auto& item : table.upgradeItem) {
         item.level() = 0;
         item.unlock() = false;
+    }
+    for (auto& thing : table.upgradeInteriorItem) {
+        thing.level() = 0;
+        thing.unlock() = thing._unlock;  // no level would unlock it again
     }
 }
 

@@ -9,8 +9,9 @@ namespace debugpanel {
 
 std::vector<const Stall*> stallsWithCheats();
 void unlockAllLevels(const Stall& stall);
-void unlockAllItems(const Stall& stall);  // a second time counts the items of a classic stall again
-void unlockAllTutorials();                // of the classic stalls, apart from the Boutique
+// A newer stall gets every step too, also of its dining room. A second time counts a classic stall's items again.
+void unlockAllItems(const Stall& stall);
+void unlockAllTutorials();  // of the classic stalls, apart from the Boutique
 void deleteBoutiqueTutorialGameData();
 void resetDimsum();  // and locks the Indian stall
 
