@@ -14,6 +14,7 @@
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
 
 // In every language: the player's choice lies in the file that the other copy is using.
 static int refuseSecondCopy() {
@@ -43,6 +44,7 @@ int playInWindow(const std::string& firstScene) {
     speaker.prepare(assets::folder() / "sound/effects");
     game::setSpeaker(&speaker);
     addAllTypes();
+    GUIManager::the();  // the close buttons of any scene look for it
     scenes::open(firstScene);
     game::play(window);
     phone.finish();
