@@ -1,6 +1,7 @@
 #include "devtools/pathfinding/grid.h"
 
 #include "devtools/pathfinding/min_heap.h"
+#include "devtools/shape_hits.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
@@ -9,22 +10,6 @@
 namespace pathfinding {
 
 static constexpr Colour red{255, 0, 0}, yellow{255, 235, 4}, blue{0, 0, 255}, green{0, 255, 0};
-
-static float cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-
-// At which part of the way a stroke first meets the shape.
-static std::optional<float> firstHit(const Shape& shape, Vec2 from, Vec2 way) {
-    if (shape.distance(from) == 0) return 0.f;
-    std::optional<float> first;
-    auto corners = shape.corners();
-    for (std::size_t i = 0; i < corners.size(); ++i) {
-        Vec2 side = corners[(i + 1) % corners.size()] - corners[i], off = corners[i] - from;
-        if (cross(way, side) == 0) continue;
-        float part = cross(off, side) / cross(way, side), alongSide = cross(off, way) / cross(way, side);
-        if (part >= 0 && part <= first.value_or(1) && alongSide >= 0 && alongSide <= 1) first = part;
-    }
-    return first;
-}
 
 // Only the first shape on the way counts.
 static bool hitsWall(Vec2 from, Vec2 to) {

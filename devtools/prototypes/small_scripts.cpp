@@ -1,6 +1,7 @@
 #include "devtools/prototypes/small_scripts.h"
 
 #include "devtools/colliderui/space.h"
+#include "devtools/shape_hits.h"
 #include "engine/core/log.h"
 #include "engine/input/picking.h"
 #include "engine/scene/world.h"
@@ -29,14 +30,6 @@ void Trigger::update() {
     auto before = std::exchange(inside, overlapping());
     for (auto& other : std::vector(inside))
         if (other && std::ranges::find(before, other) == before.end()) entered(*other);
-}
-
-// A corner of one lies in the other.
-static bool overlap(const Shape& a, const Shape& b) {
-    auto reachesInto = [](const Shape& one, const Shape& other) {
-        return std::ranges::any_of(one.corners(), [&](Vec2 corner) { return other.distance(corner) == 0; });
-    };
-    return reachesInto(a, b) || reachesInto(b, a);
 }
 
 std::vector<Ref<Object>> DestroyItem::overlapping() const {

@@ -99,6 +99,38 @@ TEST_F(ColliderKit, ButtonsShowTheirState) {
     EXPECT_AT(press.scale, 1, 1);
 }
 
+TEST_F(ColliderKit, ModifiersChangeDrawingAndClipWhileAButtonIsHeld) {
+    Object& press = *find("Press");
+    auto& drawings = press.add<ButtonTextureModifier>();
+    drawings.normalTexture = "button-green";
+    drawings.holdDownTexture = "button-teal";
+    auto& clips = press.add<ButtonAnimationModifier>();
+    clips.targetAnimation = makeAnimator();
+    clips.buttonNormalClip = "rest";
+    clips.buttonDownClip = "down";
+    auto look = [&] {
+        frames(2);
+        return press.get<Sprite>()->drawing + " " + clips.targetAnimation->state();
+    };
+    touch(Touch::begin, onButton);
+    EXPECT_EQ(look(), "button-teal down");
+    press.get<ColliderButton>()->setEnabled(false);
+    EXPECT_EQ(look(), "button-teal rest") << "no drawing is named for a disabled button";
+    press.get<ColliderButton>()->setEnabled(true);
+    EXPECT_EQ(look(), "button-green rest");
+}
+
+TEST_F(ColliderKit, AToggleIsTintedOnlyWhileItsModifierIsEnabled) {
+    Object& toggle = *find("Toggle");
+    auto& tint = toggle.add<ToggleButtonColorModifier>();
+    tint.selectedColor = {255, 0, 0};
+    for (auto [isEnabled, isTinted] : {std::pair{true, true}, {true, false}, {false, false}}) {
+        tint.setEnabled(isEnabled);
+        stroke({toggle.position});
+        EXPECT_EQ(toggle.get<Sprite>()->colour, isTinted ? tint.selectedColor : tint.normalColor);
+    }
+}
+
 TEST_F(ColliderKit, AFlingGlidesOnUnlessPausedOrDisturbed) {
     auto& scroll = make<ScrollingController>();
     stroke({{0, 4}, {0.2f, 3}, {0.4f, 4}});
@@ -256,6 +288,8 @@ TEST_F(ColliderKit, HandlesMoveTurnAndScale) {
 
 TEST_F(ColliderKit, ARibbonIsMitredAtEveryCorner) {
     auto& line = make<CustomLineRenderer>();
+    line.setVertexCount(0);
+    line.updateMesh();
     line.setVertexCount(1);
     line.updateMesh();
     EXPECT_EQ(line.points()[0].width, 1);

@@ -37,6 +37,17 @@ TEST_F(StaggeredGrid, AClickShowsAWayAroundTheWalls) {
     EXPECT_EQ(way.size(), 4u);
 }
 
+TEST_F(StaggeredGrid, OnlyLinksThatCanBeWalkedAreDrawn) {
+    find<Grid>()->drawConnections();
+    auto lines = World::the().all<LineRenderer>();
+    EXPECT_GT(lines.size(), find<Grid>()->nodes().size());
+    for (auto* line : lines) {
+        if (line->points.empty()) continue;  // the player's
+        for (auto* wall : World::the().all<Shape>())
+            EXPECT_GT(wall->distance(mix(line->points[0], line->points[1], 0.5f)), 0);
+    }
+}
+
 TEST_F(StaggeredGrid, NodesOutsideTheAreaAreBadAndClicksSnapToGoodOnes) {
     for (auto* wall : World::the().all<Shape>()) wall->object().setActive(false);
     auto& grid = make<Grid>();
@@ -79,6 +90,8 @@ TEST_F(Tiles, TheUnitTakesTheCheapestRouteThroughTheCorridor) {
 
 TEST_F(Tiles, WavesTakeTurnsOnceThereIsAPlaceForThem) {
     auto& spawner = make<WaveSpawner>();
+    auto& idle = make<WaveSpawner>();  // has a place, but no waves
+    idle.spawnPoints = {find("Goal")};
     Object& camp = World::the().add("camp");
     spawner.timeBetweenWaves = 1;
     for (auto [name, count] : {std::pair{"a", 2}, {"b", 1}})
@@ -90,4 +103,5 @@ TEST_F(Tiles, WavesTakeTurnsOnceThereIsAPlaceForThem) {
     std::string sent;
     for (auto& one : camp.children()) sent += one->position == Vec2{17, 12} ? one->name().substr(0, 1) : "";
     EXPECT_EQ(sent, "aabaa");
+    EXPECT_EQ(idle.state, WaveSpawner::SpawnState::COUNTING);
 }

@@ -3,6 +3,7 @@
 #include "devtools/prototypes/multisprite_creator.h"
 #include "devtools/prototypes/small_scripts.h"
 #include "devtools/prototypes/test_hooks.h"
+#include "devtools/texture/screen_capture.h"
 #include "engine/input/shape.h"
 #include "engine/scene/scene_file.h"
 #include "hud/gui_manager.h"
@@ -108,8 +109,9 @@ TEST_F(Prototypes, TriggersActWhenSomethingEnters) {
 
     World::the().forAllActive([](Object& one) { one.tag = "kept"; });
     Ref<Object> first = object("first");
-    make<DestroyItem>("bin", {60, 0}).object().add<Shape>();
+    make<DestroyItem>("bin", {60, 0}).object().add<Shape>().size = {400, 40};
     Ref<Object> comer = make<Shape>("comer", {60.5f, 0}).object();
+    comer->get<Shape>()->size = {40, 400};  // across the bin, with no corner in it
     frames(3);
     EXPECT_FALSE(first);
     EXPECT_TRUE(comer && find("bin"));
@@ -151,6 +153,40 @@ TEST_F(Prototypes, TestHooksAnswerTheUpKeyAndTheClock) {
     EXPECT_FALSE(tutor.lekorCooked->isOn());
     play.wait(5);
     EXPECT_TRUE(tutor.lekorCooked->isOn() && !tutor.lekorRaw->isOn());
+}
+
+TEST_F(Prototypes, TestHooksPullATriggerAndShowTheCabbage) {
+    auto& puller = make<Testing>();
+    puller.abc = makeAnimator();
+    frames(2);
+    EXPECT_EQ(puller.abc->state(), "rest");
+    finger::press(Key::up);
+    frames(2);
+    EXPECT_EQ(puller.abc->state(), "down");
+
+    auto& shower = make<ActiveOrDeactive>();
+    shower.cabbageRaw = object("cabbage");
+    shower.cabbageRaw->setActive(false);
+    shower.activeIt();
+    EXPECT_TRUE(find("cabbage"));
+}
+
+TEST_F(Prototypes, GuidesJoinAndRingTheWaypointsAfterTheFirst) {
+    Object& path = object("path", {100, 0});
+    for (Vec2 place : {Vec2{1, 0}, {3, 0}, {3, 2}}) object("waypoint", place, &path);
+    auto& guides = path.add<EnemyMovement>();
+    guides.rayColor = {255, 0, 0};
+    guides.showGuides = true;
+    view::resize({1920, 1080});
+    auto& camera = make<Camera>("far", path.position);
+    auto isDrawnAt = [&](float x, float y) {
+        auto patch =
+            texture::ScreenshotUtility::captureScreenRenderTexture(camera, {99.95f + x, y - 0.05f, 0.1f, 0.1f}, 1);
+        return std::ranges::count(patch.pixels, guides.rayColor) > 0;
+    };
+    EXPECT_TRUE(isDrawnAt(2, 0));
+    EXPECT_TRUE(isDrawnAt(3.3f, 2));
+    EXPECT_FALSE(isDrawnAt(0.7f, 0)) << "the path's own place is no waypoint, and the first one has no ring";
 }
 
 TEST_F(Prototypes, TheDessertPanelRefillsForAnyGem) {

@@ -2,9 +2,12 @@
 
 #include "devtools/play.h"
 #include "devtools/types.h"
+#include "engine/data/files.h"
 #include "engine/draw/view.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
+#include "engine/motion/animator.h"
+#include "engine/platform/files.h"
 
 // A scene that may hold the toolkits' components, and a hand that touches places in the world.
 struct Toolkit : testing::Test {
@@ -28,6 +31,18 @@ struct Toolkit : testing::Test {
     static void stroke(const std::vector<Vec2>& way) {
         for (auto& place : way) touch(&place == &way.front() ? Touch::begin : Touch::move, place);
         touch(Touch::end, way.back());
+    }
+    // An animator with the states "rest" and "down"; the trigger "gg" leads to the second.
+    // From here on the game finds none of its own files.
+    static Animator& makeAnimator() {
+        std::filesystem::create_directories(files::playerFolder() / "clips");
+        files::write(files::playerFolder() / "clips/press.xml", R"(<clips>
+            <state name="rest" length="1" loops="true"><next to="down" on="gg"/></state>
+            <state name="down" length="1" loops="true"/></clips>)");
+        assets::setFolder(files::playerFolder());
+        auto& animator = make<Animator>();
+        animator.use("press");
+        return animator;
     }
     template <class T>
     static T& make(const std::string& name = "thing", Vec2 place = {}, Object* parent = nullptr) {

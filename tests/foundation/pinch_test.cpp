@@ -35,3 +35,15 @@ TEST(Pinch, ComesFromExactlyTwoFingersOnTheWindow) {
         EXPECT_NEAR(pinch.value_or(9), step.pinch.value_or(9), 0.001f) << step.finger << " at " << step.x;
     }
 }
+
+TEST(Pinch, ComesFromTheWheelOnlyForWhoAsks) {
+    Play play{"FirstScene"};
+    std::vector<float> pinches;
+    InputGestureManager::pinchInputEvent.add([&](float amount) { pinches.push_back(amount); });
+    finger::feed({.kind = WindowEvent::scrolled, .scroll = {0, 2}});
+    for (int frame = 0; frame < 2; ++frame) {
+        game::frame(0.01);
+        InputGestureManager::the()->updateMousePinch();
+    }
+    EXPECT_EQ(pinches, std::vector{2.f});
+}
