@@ -12,7 +12,7 @@ struct Bakery : Counter {
     Part& setOut(const char* spare) {
         Object& made = scenes::make(spare);
         made.rename("Spare");
-        made.setWorldPosition({-2, -1.6f});
+        made.setWorldPosition({-4.9f, -1.6f});
         play.wait(0.1f);
         return *made.get<Part>();
     }
