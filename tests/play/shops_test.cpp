@@ -57,6 +57,14 @@ TEST(LevelList, ShowsWhatIsOpenAndWhatWasWon) {
     EXPECT_EQ(kitchen().level(), 1);
 }
 
+TEST(LevelList, OpensTheFirstLevelOfASaveThatHasItLocked) {
+    kitchen().levelScoreData.levelScoring[0].unlock() = 0;
+    experienced(0);
+    Play play{"LevelSelect"};
+    EXPECT_TRUE(canUse("Level 1"));
+    EXPECT_FALSE(canUse("Level 2"));
+}
+
 TEST(LevelList, MendsOldPricesOnceButNotOfWhatWasBought) {
     auto& nasi = row(kitchen().priceData, "Nasi Lemak");
     auto& sambal = row(kitchen().priceData, "Sambal");

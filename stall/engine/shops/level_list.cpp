@@ -56,6 +56,7 @@ void LevelList::fillList() {
     auto& data = StallTable::here().levelScoreData;
     LevelButton* next = nullptr;
     for (auto& level : data.levelScoring) {
+        if (level.level == 1) level.unlock() = 1;  // no win opens it, so a save that has it locked would be stuck
         Object& plate = World::the().copy(*levelbutton, spacer.get());
         plate.rename("Level " + std::to_string(level.level));
         auto* button = plate.get<LevelButton>();
