@@ -1,4 +1,7 @@
+#include "devtools/robot/player.h"
+#include "engine/core/log.h"
 #include "engine/scene/scene_file.h"
+#include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "stall/engine/counter/dessert_tray.h"
@@ -41,6 +44,19 @@ TEST_F(LokLok, ACookerTakesOneRawSkewerAndABurntOneIsForTheBin) {
     EXPECT_EQ(lost, 0);
 }
 
+TEST_F(LokLok, ABetterStoveLetsFoodWaitLongerAndTheBurnBarIsFullWhenItBurns) {
+    findNamed(StallTable::here().upgradeItem, "Stove")->level() = 1;
+    Object& bar = *find("Wok")->child("burn bar");
+    play.drag("Squid", "Wok").wait(4);
+    EXPECT_FALSE(bar.isOn());
+    play.waitUntil([] { return state("Wok") == Readiness::ready; }).wait(9);
+    EXPECT_TRUE(bar.isOn());
+    EXPECT_NEAR(bar.child("filling")->get<Sprite>()->amount, 0.9, 0.02);
+    play.wait(1.1f);
+    EXPECT_EQ(state("Wok"), Readiness::spoilt);
+    EXPECT_FALSE(bar.isOn());
+}
+
 TEST_F(LokLok, APlateThatNobodyTakesGoesBackWithItsFood) {
     play.tap("PlateCounter").wait(0.5f).drag("ChiliSauce tub", "Plate 1");
     for (auto* place : {"Steamer 1", "Fishball", "rack"}) {
@@ -60,6 +76,13 @@ TEST_F(LokLok, TheSpareTeapotPoursAndTheSpareStockKeepsAnOldSavesDesserts) {
     EXPECT_EQ(state("Teapot"), Readiness::ready);
     EXPECT_EQ(find<DessertTray>()->left(), 4);
     EXPECT_FALSE(GameDataPlayerPrefs::hasKey("ChickenAmountChickenLokLok"));
+}
+
+TEST_F(LokLok, TheSpareStockSellsNothing) {
+    scenes::make("loklok/spare");
+    play.wait(0.1f).tap("Dessert").wait(1);
+    EXPECT_FALSE(find("Refill"));
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("Chickenutorial", -1), 0);
 }
 
 namespace {
@@ -136,7 +159,31 @@ TEST_F(LokLokGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
     EXPECT_EQ(arrivals().toCome(), 2);
 }
 
-TEST(LokLokPlan, AnUnknownSkewerIsLeftOut) {
-    auto foods = StallTable::of("LokLok").foodsOf("ChiliSauce", {"squidfried", "SquidBoiled"});
-    EXPECT_EQ(foods, (Foods{"ChiliSauce", "SquidBoiled"}));
+TEST_F(LokLokGuests, LeaveOutTheWordsOfAPlanThatNameNoFood) {
+    std::vector<std::string> said;
+    onReport([&](const std::string& line) { said.push_back(line); });
+    open(1, {{"ChiliSauce", {"squidfried", "SquidBoiled"}}, {"Gravy", {"SquidFried"}}});
+    onReport({});
+    EXPECT_TRUE(has(said, "Side Dish Name did not found \n\t\t-> Side Dish Name: squidfried"));
+    EXPECT_TRUE(serve({"ChiliSauce", "SquidBoiled"}));
+    ASSERT_TRUE(waiting());
+    EXPECT_FALSE(serve({"ChiliSauce", "SquidFried"}));
+    EXPECT_TRUE(serve({"SquidFried"}));
+}
+
+TEST(LokLokTutorial, SendsAPlateHomeThatGoesAnywhereButToTheGuest) {
+    Play play{"LokLokScene", Level{5}};
+    Tutorial::find("loklokChicken")->setDone(false);
+    scenes::open("LokLokScene");
+    auto player = playerOf(stallHere());
+    auto isToBeServed = [] { return TutorialCore::turn && TutorialCore::turn->to == "Guest"; };
+    for (int tries = 0; tries < 200 && !isToBeServed(); ++tries, play.wait(0.5f))
+        if (auto act = player->next(0.5f)) perform(play, *act);
+    ASSERT_TRUE(isToBeServed());
+    play.waitUntil([] { return TutorialCore::canTouch; }).hold("Plate 1").moveTo("trash bin");
+    ASSERT_NE(find("Plate 1")->worldPosition(), find("Tray 1")->worldPosition());
+    play.release().wait(1);
+    EXPECT_EQ(Counter::dish("Plate 1"), (Foods{"ChickenFried", "ChiliSauce"}));
+    EXPECT_EQ(find("Plate 1")->worldPosition(), find("Tray 1")->worldPosition());
+    EXPECT_TRUE(isToBeServed());
 }

@@ -1,11 +1,13 @@
 #include "engine/scene/scene_file.h"
 #include "foundation/date_time.h"
 #include "foundation/loading.h"
+#include "meta/map/stall_progress.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 #include "stall/engine/counter/dessert_tray.h"
 #include "stall/engine/counter/portion.h"
+#include "stall/engine/guests/arrivals.h"
 #include "stall/engine/level/running_level.h"
 #include "tests/play/counter.h"
 
@@ -15,7 +17,7 @@ struct NewNasiLemak : Counter {
 
 TEST_F(NewNasiLemak, TheRiceTakesASambalAndCookedSidesButNoOtherDish) {
     play.tap("PlateCounter").drag("Squid", "Steamer 1").drag("Chicken", "Wok").tap("Stove").wait(7);
-    for (auto* stranger : {"nasiPutih", "sambal"}) {
+    for (auto* stranger : {"nasiPutih", "Sambal"}) {
         find("Cabbage")->get<Supply>()->food = stranger;
         play.drag("Cabbage", "Plate 1").wait(0.5f).drag("Cabbage", "Griller").wait(0.5f);
     }
@@ -23,6 +25,20 @@ TEST_F(NewNasiLemak, TheRiceTakesASambalAndCookedSidesButNoOtherDish) {
     for (auto* thing : {"Steamer 1", "ChiliSauce pot", "Wok"}) play.drag(thing, "Plate 1");
     EXPECT_EQ(dish("Plate 1"), (Foods{"SquidBoiled", "ChiliSauce", "ChickenFried"}));
     EXPECT_EQ(worth("Plate 1"), price("Squid") + price("ChiliSauce") + price("Chicken"));
+}
+
+TEST_F(NewNasiLemak, TheBurnBarIsMeasuredByTheBestStove) {
+    findNamed(StallTable::here().upgradeItem, "Stove")->level() = 1;
+    for (std::string cooker : {"Steamer 1", "Wok", "Griller"}) {
+        play.drag("Squid", cooker).waitUntil([&] { return state(cooker) == Readiness::spoilt; });
+        EXPECT_NEAR(find(cooker)->child("burn bar/filling")->get<Sprite>()->amount, (8 + 2) / (8. + 6), 0.01) << cooker;
+    }
+}
+
+TEST_F(NewNasiLemak, TheSpareTeapotPours) {
+    scenes::make("nasilemak/spare");
+    play.wait(0.1f).tap("Teapot").tap("Teapot").wait(5);
+    EXPECT_EQ(state("Teapot"), Readiness::ready);
 }
 
 TEST_F(NewNasiLemak, TheSpareStockIsLokLoksToo) {
@@ -67,6 +83,23 @@ TEST(NewNasiLemakLevel, ThePauseStopsItsClock) {
     EXPECT_GT(used, 0);
     play.wait(5);
     EXPECT_EQ(RunningLevel::the()->timeUsed(), used);
+}
+
+TEST(NewNasiLemakLevel, APlanCanNameASideThatNoLeafTakesButNoSuchMain) {
+    Play play{"NewNasiLemakScene", Level{3}};
+    find<SeatedArrivals>()->plan = {SetupDish{{{"NasiPutih", {"FishballBoiled", "Sambal"}}}, 4, 1}};
+    play.waitUntil([] { return find("order bubble"); });
+    EXPECT_EQ(find<Guest>()->order().at(0).foods, (Foods{"FishballBoiled", "Sambal"}));
+}
+
+TEST(NewNasiLemakOnTheMap, AllStarsAndAllThatIsSoldMakeAHundredPerCent) {
+    Play play{"NewNasiLemakScene", Level{30}};
+    StallTable& table = StallTable::here();
+    for (auto& level : table.levelScoreData.levelScoring) level.playerHighScore() = level.scoreStar3;
+    for (auto* list : {&table.upgradeItem, &table.upgradeInteriorItem})
+        for (auto& item : *list)
+            if (item.unlock()) item.level() = static_cast<int>(item.upgradeStat.size());
+    EXPECT_EQ(StallProgress::of(ShopName::NewNasiLemak, table).percent, 100);
 }
 
 TEST(NewNasiLemakOnTheMap, GemsOpenItAndTheBoardLeadsIn) {
