@@ -244,7 +244,9 @@ private:
     }
     std::string_view takeCharacter() {
         auto first = rest.empty() ? 0 : static_cast<std::uint8_t>(rest[0]);
-        return takeBytes(first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4);
+        if (first < 0x80) return takeBytes(1);
+        if (first < 0xE0) return takeBytes(2);
+        return takeBytes(first < 0xF0 ? 3 : 4);
     }
 
     // Small records can claim large objects, so what the graph holds is counted, not only the bytes.

@@ -36,7 +36,7 @@ public:
         auto& levels = table.levelScoreData.levelScoring;
         for (auto& level : levels) {
             playLevel(level);
-            if (&level != &levels.back()) (&level + 1)->unlock() = 1;  // whoever loses sees all levels too
+            if (&level != &levels.back()) (&level + 1)->unlock() = 1;  // a robot that loses goes on too
             int got = level.stars(level.playerHighScore());
             std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", level.level, got,
                         level.playerHighScore(), level.scoreStar3, RunningLevel::the()->served,
@@ -185,7 +185,7 @@ private:
 };
 }  // namespace
 
-// Whoever comes to a stall has played those before it.
+// A player reaches a stall with the experience of the stalls before it.
 static int playerLevelOnArrival(const Stall& stall) {
     constexpr int afterKitchen = 11, eachStall = 4;
     if (!stall.lock) return 0;

@@ -46,11 +46,19 @@ Picture pictureOf(const FT_Bitmap& bitmap) {
 
 }  // namespace
 
+// Of a letter in UTF-8. -1: no letter begins with that byte.
+static int bytesAfter(unsigned char first) {
+    if (first < 0x80) return 0;
+    if (first >> 5 == 0b110) return 1;
+    if (first >> 4 == 0b1110) return 2;
+    return first >> 3 == 0b11110 ? 3 : -1;
+}
+
 std::u32string lettersOf(std::string_view utf8) {
     std::u32string letters;
     for (std::size_t i = 0; i < utf8.size();) {
         unsigned char first = utf8[i++];
-        int more = first < 0x80 ? 0 : first >> 5 == 6 ? 1 : first >> 4 == 14 ? 2 : first >> 3 == 30 ? 3 : -1;
+        int more = bytesAfter(first);
         char32_t letter = more <= 0 ? first : first & (0x3f >> more);
         for (; more > 0 && i < utf8.size() && (utf8[i] & 0xc0) == 0x80; --more)
             letter = letter << 6 | (utf8[i++] & 0x3f);

@@ -48,7 +48,7 @@ void BoardInformation::describe(Type<BoardInformation>& type) {
         .field("ItemUnlock", &BoardInformation::ItemUnlock)
         .field("itemButton", &BoardInformation::itemButton)
         .field("interiorButton", &BoardInformation::interiorButton)
-        .field("playArrow", &BoardInformation::playArrow, "for who has never won a level")
+        .field("playArrow", &BoardInformation::playArrow, "points at Play after the map's first tutorial")
         .method("Play", &BoardInformation::play)
         .method("OpenItems", &BoardInformation::openItems)
         .method("OpenInterior", &BoardInformation::openInterior);

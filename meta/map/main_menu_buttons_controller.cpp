@@ -76,8 +76,8 @@ bool MainMenuButtonsController::isFree() {
 void MainMenuButtonsController::icon(ShopName shop) {
     const Stall& stall = stallOf(shop);
     if (!ShopRequirements::canPlay(shop)) {
-        if (shop >= ShopName::Dimsum)
-            SaveData::gameData().*stall.lock = true;  // the first ones stay open once they are
+        // A refusal locks the stalls from Dimsum on again; the earlier stalls stay open.
+        if (shop >= ShopName::Dimsum) SaveData::gameData().*stall.lock = true;
         StallIcon::showAll();
         return say(refusalOf(shop));
     }

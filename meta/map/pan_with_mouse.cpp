@@ -10,6 +10,14 @@
 
 int PanWithMouse::screenType() { return GameDataPlayerPrefs::getInt("IpadScreen", 0); }
 
+// The number that the save keeps for a screen. `reach`: where the map ends on the right, in widths of that screen.
+static int classOfScreen(float reach) {
+    if (roundHalfEven(reach * 10) > 15) return 1;
+    if (reach <= 1.2f) return 3;
+    if (reach <= 1.25f) return 4;
+    return reach <= 1.3f ? 5 : 0;
+}
+
 // How far the map reaches past the screen, counted in screens, tells what kind of screen it is.
 void PanWithMouse::determineScreenRatio() {
     measuredScreen = view::screen();
@@ -22,7 +30,7 @@ void PanWithMouse::determineScreenRatio() {
     auto store = [](int type) { GameDataPlayerPrefs::setInt("IpadScreen", type); };
     if (y10 <= 1 && x10 > 1) {
         moveSide = true;
-        store(x10 > 1.5f ? 1 : x <= 1.2f ? 3 : x <= 1.25f ? 4 : x <= 1.3f ? 5 : 0);
+        store(classOfScreen(x));
     } else if (y10 > 1 && x10 <= 1) {
         moveMap = true;
     }

@@ -25,14 +25,27 @@ void MobileAdsManager::started() {
     ads.start(setting("adsKey"));
     checkIntegration(setting("adsKey"));
     ads.video.completed.add(this, [this] {
+        inform("Rewarded video completed.");
         setLoading(false);
         rewardedVideoCompletedEvent();
     });
-    ads.video.closed.add(this, [this] { end(rewardedVideoClosedEvent); });
-    ads.video.failedToShow.add(this, [this] { end(rewardedVideoFailToLoadEvent); });
-    ads.interstitial.closed.add(this, [] { endInterstitial(interstitialAdClosedEvent); });
-    ads.interstitial.failedToShow.add(this, [] { endInterstitial(interstitialAdClosedEvent); });
-    ads.interstitial.failedToLoad.add(this, [] { endInterstitial(interstitialAdFailToLoadEvent); });
+    ads.video.closed.add(this, [this] {
+        inform("Rewarded video closed.");
+        end(rewardedVideoClosedEvent);
+    });
+    ads.video.failedToShow.add(this, [this] {
+        inform("Rewarded video fail to load.");
+        end(rewardedVideoFailToLoadEvent);
+    });
+    for (auto* over : {&ads.interstitial.closed, &ads.interstitial.failedToShow})
+        over->add(this, [] {
+            inform("Interstitial Ad closed.");
+            endInterstitial(interstitialAdClosedEvent);
+        });
+    ads.interstitial.failedToLoad.add(this, [] {
+        inform("Interstitial Ad fail to load.");
+        endInterstitial(interstitialAdFailToLoadEvent);
+    });
 }
 
 bool MobileAdsManager::hasRewardedVideo() const {

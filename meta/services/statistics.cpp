@@ -39,6 +39,7 @@ void AppAnalyticsInitialize::created() {
 void AppAnalyticsInitialize::started() {
     services().analytics.prepare([](int status) {
         if (status) return report("Statistics can't be sent: status " + std::to_string(status));
+        inform("Enabling data collection.");
         services().analytics.setCollecting(true);
     });
 }

@@ -115,8 +115,9 @@ TEST(Tweens, WaitingForOneEndsHoweverItEnds) {
         if (how == killed) driver.tween.kill();
         if (how == killedByField) motion::kill(guest, &guest.position);
         if (how == killedByTarget) motion::kill(guest);
-        if (how == finishedEarly) driver.tween.finish(), x = 5;
-        if (how == arrives) frames(3), x = 5;
+        if (how == finishedEarly) driver.tween.finish();
+        if (how == arrives) frames(3);
+        if (how == finishedEarly || how == arrives) x = 5;
         EXPECT_EQ(guest.position.x, x) << how;
         if (how == targetDies) guest.destroy();
         frame();
@@ -140,7 +141,10 @@ TEST(Tweens, JumpsTouchTheGroundInBetween) {
     auto& guest = World::the().add("guest");
     motion::jumpWorld(guest, {4, 0}, 0.5f, 2, 0.8f);
     std::vector<float> heights;
-    for (int i = 0; i < 8; ++i) frame(), heights.push_back(std::round(guest.position.y * 1000) / 1000);
+    for (int i = 0; i < 8; ++i) {
+        frame();
+        heights.push_back(std::round(guest.position.y * 1000) / 1000);
+    }
     EXPECT_EQ(heights, (std::vector<float>{0.375f, 0.5f, 0.375f, 0, 0.375f, 0.5f, 0.375f, 0}));
     EXPECT_EQ(guest.position, (Vec2{4, 0}));
 }

@@ -30,6 +30,7 @@ TEST_F(LoadingScreen, CoversTheWayToAnotherScene) {
     play.wait(0.9f);
     EXPECT_FALSE(old);
     EXPECT_FALSE(panel()->child("tip")->get<Text>()->words.empty());
+    EXPECT_EQ(Play::words("loadingText"), "Loading");
     float part = panel()->child("bar")->get<Sprite>()->amount;
     EXPECT_GT(part, 0.5f);
     EXPECT_LT(part, 0.9f);
@@ -96,10 +97,15 @@ TEST_F(LoadingScreen, TheWayBackIsRemembered) {
     EXPECT_EQ(GameSceneManager::getPreviousSceneName(), "");
 }
 
+struct Curtain : SceneTransitionController {
+    float shown = 0;
+    void updateLoadingProgress(float progress) override { shown = progress; }
+};
+
 TEST_F(LoadingScreen, ATransitionCoversTheWayInstead) {
     World::the().build([] {
         auto& manager = World::the().add("scenes").add<GameSceneManager>();
-        manager.sceneTransitionController = manager.object().add<SceneTransitionController>();
+        manager.sceneTransitionController = manager.object().add<Curtain>();
         manager.loadLevelAsync = manager.clampAsncLoadingProgress = true;
     });
     GameSceneManager::goToScene("CookingScene", true);
@@ -109,6 +115,7 @@ TEST_F(LoadingScreen, ATransitionCoversTheWayInstead) {
     play.wait(3.2f);
     EXPECT_EQ(World::the().scene(), "CookingScene");
     EXPECT_TRUE(GameSceneManager::isTransitioning());
+    EXPECT_NEAR(find<Curtain>()->shown, 0.95f, 0.04f);
     play.wait(0.5f);
     EXPECT_EQ(World::the().scene(), "MainMenu");
     EXPECT_FALSE(GameSceneManager::isTransitioning());

@@ -161,9 +161,37 @@ TEST_F(SmallParts, PooledCopiesSleepUntilTheyAreSpawned) {
 
     Ref<Object> copy = ObjectPool::spawn(coin);
     EXPECT_TRUE(ObjectPool::isSpawned(*copy));
+    ObjectPool::destroyPooled(coin);
+    EXPECT_EQ(ObjectPool::countAllPooled(), 0);
+    EXPECT_EQ(ObjectPool::getSpawned(coin), std::vector{copy}) << "a copy in use is spared";
     ObjectPool::destroyAll(coin);
     EXPECT_FALSE(copy);
     EXPECT_EQ(ObjectPool::countAllPooled(), 0);
+}
+
+TEST_F(SmallParts, WhatIsUsedAgainIsOnlySwitchedOff) {
+    Ref<Object> it = open("<Pooling/><Button><click object='it' call='Destroy'/></Button>");
+    it->get<Button>()->fire();
+    frames(1);
+    ASSERT_TRUE(it);
+    EXPECT_FALSE(it->isOn());
+}
+
+TEST_F(SmallParts, AViewFadesIntoItsClipAndNeedNotWaitForIt) {
+    files::write(folder / "clips/turning.xml", R"(<clips>
+        <state name="still"><track field="rotation"><key at="0" value="0"/></track></state>
+        <state name="open" length="2"><track field="rotation"><key at="0" value="90"/></track></state></clips>)");
+    Object& it = open(
+        "<Animator clips='turning'/><ViewController view='page'/><object name='page' active='false'/>"
+        "<AnimatorViewTransition animator='it' readyStateName='open' crossFadeDuration='0.5'/>");
+    auto& view = *it.get<ViewController>();
+    view.show();
+    frames(10);
+    EXPECT_NEAR(it.rotation, 45, 10);
+    EXPECT_EQ(view.viewState(), ViewState::TransitioningReady);
+    view.stopViewTransitions();
+    frames(3);
+    EXPECT_EQ(view.viewState(), ViewState::Ready);
 }
 
 TEST_F(SmallParts, ALongTextIsReadInAnyLanguageFromAnyFolder) {
@@ -291,6 +319,9 @@ TEST_F(SmallParts, CopiesComeAndGo) {
 TEST_F(SmallParts, NumbersAndFileNames) {
     EXPECT_TRUE(approximately(mapRange(15, 0, 10, 100, 200), 250));
     EXPECT_EQ(sortBy(std::vector{1, 3, 2}, std::identity{}, -1), (std::vector{3, 2, 1}));
+    EXPECT_EQ(sortBy(std::vector<Int2>{{2, 1}, {1, 1}, {3, 0}}, &Int2::y, 1),
+              (std::vector<Int2>{{3, 0}, {2, 1}, {1, 1}}))
+        << "equal ones keep their order";
     EXPECT_THROW(sortBy(std::vector{1}, std::identity{}, 0), std::invalid_argument);
     EXPECT_EQ(trajectory::velocityWithSpeed(1, {}, {99, 0}, 10), Vec2{});
     EXPECT_TRUE(isAt(trajectory::velocityWithAngle(45, {}, {-5, 0}, 10), {-5, 5}));

@@ -115,10 +115,12 @@ TEST_F(Panel, CanBeForcedAtAnyMoment) {
         make<DoSlideViewTransition>([](auto& slide) {
             slide.viewReadyPositionOffset = slide.viewClosedPositionOffset = {10, 0};
         });
-        if (opens)
+        if (opens) {
             view->show();
-        else
-            view->showImmediately(), view->close();
+        } else {
+            view->showImmediately();
+            view->close();
+        }
         wait(0.2f);
         act();
         wait(1);

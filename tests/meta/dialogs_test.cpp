@@ -161,3 +161,21 @@ TEST_F(Dialogs, ThePanelGoesThroughADialogByItselfEvenInAPause) {
     panel().skip();
     EXPECT_EQ(panel().viewState(), ViewState::Closed);
 }
+
+TEST_F(Dialogs, ThePanelMayShowALineWholeAndStayAfterTheLast) {
+    panel().applyTypewriterEffect = panel().closeOnDialogFinished = false;
+    panel().show("Hello", 1);
+    EXPECT_EQ(panel().textSpeech->shown, 3);
+    panel().proceedNextDialogSpeech();
+    wait(1);
+    EXPECT_TRUE(panel().isFinished);
+    EXPECT_EQ(panel().viewState(), ViewState::Ready);
+
+    panel().buttonSkip = World::the().add("skip");
+    panel().backdrop = World::the().add("backdrop");
+    panel().toggleButtonSkip(false);
+    EXPECT_FALSE(panel().buttonSkip->isOn());
+    EXPECT_TRUE(panel().backdrop->isOn());
+    panel().toggleBackdrop(false);
+    EXPECT_FALSE(panel().backdrop->isOn());
+}

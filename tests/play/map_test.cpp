@@ -184,6 +184,48 @@ TEST(Map, AllStarsOfAStallOpenTheNext) {
     EXPECT_EQ(message(), "");
 }
 
+TEST(Map, EachStallFollowsItsOwnNeighbour) {
+    const std::pair<const char*, const char*> chain[] = {
+        {"Kitchen", "Boutique"},     {"Kitchen", "Breakfast"}, {"Breakfast", "MalaySnack"}, {"Breakfast", "Grill"},
+        {"MalaySnack", "Burger"},    {"Burger", "Dimsum"},     {"Burger", "Sarawak"},       {"Sarawak", "Indian"},
+        {"Sarawak", "NewNasiLemak"}, {"Indian", "LokLok"},     {"LokLok", "Bakery"},        {"Bakery", "Pizza"}};
+    Play play{"MainMenu"};
+    for (auto [before, name] : chain) {
+        SCOPED_TRACE(name);
+        auto& levels = StallTable::of(before).levelScoreData.levelScoring;
+        for (auto& level : levels) level.unlock() = level.playerHighScore() = 0;
+        play.tap(name).wait(1);
+        EXPECT_NE(message(), "");
+        play.tap("Ok").wait(1);
+
+        for (auto& level : levels) level.unlock() = 1;
+        winLevels(before, 30, true);
+        --levels.back().playerHighScore();
+        play.tap(name).wait(1);
+        EXPECT_EQ(play.words("Open/number"), std::to_string(stallNamed(name).gems));
+        GUIManager::the().closePanel();
+
+        ++levels.back().playerHighScore();
+        play.wait(1).tap(name).wait(1);
+        EXPECT_FALSE(stallNamed(name).isLocked());
+        EXPECT_TRUE(find("Play"));
+        GUIManager::the().closePanel();
+        play.wait(1);
+    }
+}
+
+TEST(Map, TheBakeryCanBeKeptFromPlayers) {
+    for (auto& level : StallTable::of("LokLok").levelScoreData.levelScoring) level.unlock() = 1;
+    SaveData::gameData().isBakeryLock = false;
+    Play play{"MainMenu"};
+    find<MainMenuButtonsController>()->debugBuild = false;
+    play.tap("Bakery").wait(1).tap("Play").wait(1);
+    EXPECT_TRUE(isIn("MainMenu"));
+    find<MainMenuButtonsController>()->debugBuild = true;
+    play.tap("Play").waitUntil([] { return isIn("BakeryLevelSelect"); });
+    EXPECT_TRUE(isIn("BakeryLevelSelect"));
+}
+
 TEST(Map, EveryStallCanBeReachedOnEveryScreen) {
     for (auto [screen, type] : {std::pair{Vec2{1920, 1080}, 0}, {{1024, 768}, 1}, {{2340, 1080}, 5}}) {
         World::the().clear();

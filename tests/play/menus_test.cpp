@@ -50,7 +50,10 @@ struct Menus : testing::TestWithParam<int> {
         play.waitUntil([] { return !MobileAdsManager::the()->isLoadingRewardedVideo(); }, 600).wait(1);
         for (int i = 0; i < 30; ++i)
             for (auto name : {"Ok", "No", "Close", "CloseInfo", "Next", "Stay", "Great"})
-                if (find(name)) touch(*find(name)), play.wait(1);
+                if (find(name)) {
+                    touch(*find(name));
+                    play.wait(1);
+                }
     }
 };
 INSTANTIATE_TEST_SUITE_P(Child, Menus, testing::Range(1, 4));
@@ -60,10 +63,15 @@ TEST_P(Menus, AlwaysLeadBackToTheMap) {
     onReport([&](const std::string& line) { complaints += line + "\n"; });
     SaveData::gameData().totalMoney = 3000;
     SaveData::gameData().gems = 40;
-    for (auto& level : StallTable::of("Kitchen").levelScoreData.levelScoring)
-        level.unlock() = 1, level.playerHighScore() = level.scoreStar1;
+    for (auto& level : StallTable::of("Kitchen").levelScoreData.levelScoring) {
+        level.unlock() = 1;
+        level.playerHighScore() = level.scoreStar1;
+    }
     for (int visit = 0; visit < 12; ++visit, pressed.clear()) {
-        for (int i = 0; i < 60; ++i) touchAnything(), surprise();
+        for (int i = 0; i < 60; ++i) {
+            touchAnything();
+            surprise();
+        }
         play.waitUntil([] { return !Loading::isLoading(); });
         GUIManager::the().openScene("MainMenu");
         play.waitUntil([] { return World::the().scene() == "MainMenu" && !Loading::isLoading(); });

@@ -6,9 +6,11 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
+#include "stall/engine/shops/interior_in_play.h"
 #include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
 #include "tables/stall_table.h"
+#include "tests/play/built_stalls.h"
 
 #include <gtest/gtest.h>
 
@@ -205,6 +207,25 @@ TEST(DiningRoom, IsSeenFromTheKitchen) {
     EXPECT_FALSE(find("flower")->get<Sprite>()->visible);
     EXPECT_EQ(thing("Fan").level(), 1);
     EXPECT_EQ(kitchen().morePatience(), 3 + 3 + 3);
+}
+
+struct AnyDiningRoom : OfEachStall {};
+FOR_EACH_STALL(AnyDiningRoom);
+
+TEST_P(AnyDiningRoom, ShowsInPlayAllThatWasBought) {
+    auto& things = StallTable::of(stall.name).upgradeInteriorItem;
+    for (auto& one : things) one.level() = 1;
+    Play play{stall.play, Level{30}};
+    auto* room = find<SetupInteriorUpgrade>();
+    if (!room) GTEST_SKIP() << "its furniture is part of the play";
+    for (auto& one : things) {
+        auto place = std::ranges::find(room->place, one.name, &InteriorPlace::item);
+        ASSERT_NE(place, room->place.end()) << one.name;
+        for (auto& sprite : place->sprites) {
+            EXPECT_TRUE(sprite->visible) << one.name;
+            EXPECT_EQ(sprite->drawing, one.upgradeStat[0].sprite);
+        }
+    }
 }
 
 TEST(BreakfastMenus, ItsShopHasTabsAndMendsPricesOfWhatWasBought) {

@@ -55,6 +55,7 @@ TEST_F(Goals, AnAchievementIsToldAndClaimedOnce) {
     play.wait(1).tap("AchievementsButton").wait(1);
     auto* claim = find("Claim")->get<Button>();
     play.tap("Claim");
+    EXPECT_TRUE(find("ClaimStars"));
     claim->fire();
     play.wait(1);
     EXPECT_EQ(data().totalMoney, 5200);

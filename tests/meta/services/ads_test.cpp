@@ -1,4 +1,5 @@
 #include "devtools/play.h"
+#include "engine/core/log.h"
 #include "meta/services/mobile_ads_manager.h"
 #include "meta/services/rewarded_video.h"
 
@@ -39,7 +40,7 @@ TEST(RewardedVideo, CanBeAskedForAgainAfterAnotherAdWasInTheWay) {
     auto* ads = MobileAdsManager::the();
     int rewards = 0, closed = 0;
     MobileAdsManager::interstitialAdClosedEvent.add([&] { ++closed; });
-    EXPECT_TRUE(ads->showInterstitial());
+    EXPECT_TRUE(ads->shouldShowInterstitial() && ads->showInterstitial());
     watchVideo(*ads, [&] { ++rewards; });
     play.wait(5);
     EXPECT_EQ(closed, 1);
@@ -60,4 +61,16 @@ TEST(Ads, NoneComeWithoutAProvider) {
     EXPECT_TRUE(ads->hasInterstitial());
     ads->interstitialAdsProvider = MobileAdsProvider::None;
     EXPECT_FALSE(ads->showInterstitial());
+}
+
+TEST(Ads, AMistypedKeyIsTold) {
+    Play play{"MainMenu"};
+    int lines = 0;
+    onReport([&](const std::string&) { ++lines; });
+    for (auto [key, told] : {std::pair{"0123abcd", 0}, {"0123ABCD", 1}}) {
+        play.phone.settings["adsKey"] = key;
+        MobileAdsManager::the()->started();
+        EXPECT_EQ(lines, told) << key;
+    }
+    onReport({});
 }

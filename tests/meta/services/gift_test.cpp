@@ -45,10 +45,12 @@ TEST(GiftBox, ClosesAgainWhenReset) {
     Vec2 closed = box->giftBoxTop->object().position;
     box->openGift();
     play.wait(0.3f);
+    box->giftBoxBottom->colour.a = 0;
     box->reset();
     play.wait(2);
     ASSERT_TRUE(box);
     EXPECT_EQ(box->giftBoxTop->object().position, closed);
+    EXPECT_EQ(box->giftBoxBottom->colour.a, 255);
 }
 
 TEST(Prizes, CoinsAndBlanksAreShownButNotPaid) {

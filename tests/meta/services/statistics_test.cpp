@@ -128,8 +128,10 @@ TEST(AudiencePixels, AreAskedForOnceAMoment) {
             return asked.size() >= count;
         };
         for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-             !arrived() && std::chrono::steady_clock::now() < end;)
-            game::frame(0.01), std::this_thread::yield();
+             !arrived() && std::chrono::steady_clock::now() < end;) {
+            game::frame(0.01);
+            std::this_thread::yield();
+        }
     };
     waitFor(1);
     for (int i = 0; i < 5; ++i) game::frame(0.1);
