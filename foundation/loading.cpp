@@ -85,6 +85,7 @@ Routine Loading::loadLevel(std::string sceneName) {
     tipsText->object().setActive(true);
     bool exists = scenes::exists(sceneName);
     if (exists) {
+        unloadingEvent();
         openAtOnce(sceneName);
         for (bool ready = false; filledLogo->amount < 1;) {
             ready = ready || !game::stage() || !game::stage()->loadNext();

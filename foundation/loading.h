@@ -18,6 +18,7 @@ public:
 
     // "BeginningScene" was asked for: the player starts from nothing, so read again what came from the save.
     static inline Event<> beginningEvent;
+    static inline Event<> unloadingEvent;  // the old scene, which ran on behind the screen, is about to go
     static inline Event<const std::string&> loadedEvent;  // the new scene can be played
     static inline Ref<Object> guiPanel, sideBtn;          // of the HUD, which sets them: away while a scene is loading
 

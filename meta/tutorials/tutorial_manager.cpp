@@ -7,6 +7,7 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/world.h"
 #include "engine/ui/touch.h"
+#include "foundation/loading.h"
 #include "hud/gui_manager.h"
 #include "meta/map/pan_with_mouse.h"
 #include "meta/tutorials/darkness.h"
@@ -44,6 +45,8 @@ void TutorialManager::created() {
     TutorialCore::turnDoneEvent.add(this, &TutorialManager::stepDone);
     TutorialCore::endEvent.add(this, &TutorialManager::finish);
     GUIManager::leavingSceneEvent.add(this, &TutorialManager::leaveScene);
+    // A guest who sits down behind the loading screen may still begin one.
+    Loading::unloadingEvent.add(this, &TutorialManager::leaveScene);
     btnNext->onClick.add(this, &TutorialManager::next);
     // Before the counters and the map, which are to hear of the same touch.
     finger::touched.add(this, &TutorialManager::follow);

@@ -4,6 +4,7 @@
 #include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/tutorials.h"
+#include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 #include "tables/stall_table.h"
 #include "tests/play/built_stalls.h"
@@ -48,6 +49,20 @@ TEST_P(AnyTutorial, EndsWhenItsHandIsFollowed) {
         EXPECT_TRUE(playUntil(play, [] { return !TutorialCore::tutorial; })) << tutorial->name;
         EXPECT_TRUE(tutorial->isDone()) << tutorial->name;
         EXPECT_TRUE(GUIManager::the().menuBtn->interactable) << tutorial->name;
+    }
+}
+
+TEST_P(AnyTutorial, DoesNotFollowThePlayerOutOfItsLevel) {
+    auto [tutorial, level] = tutorials().front();
+    GameDataPlayerPrefs::setInt("FirstTimeLevel", 1);  // the list's own tutorial
+    for (Seconds stay = 0; stay < 8; stay += 0.8f) {
+        Play play{stall.play, Level{level}};
+        tutorial->setDone(false);
+        open(play, level);
+        play.wait(stay);
+        GUIManager::the().openScene(stall.levels);
+        play.wait(3);
+        EXPECT_FALSE(TutorialCore::tutorial) << "left after " << stay << " s";
     }
 }
 
