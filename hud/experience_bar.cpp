@@ -18,7 +18,7 @@ void XPStatController::updatePlayerExpLevel(int exp) {
     auto isTop = [&] { return data.playerLevel >= OtherData::totalPlayerLevel(); };
     int before = data.playerExp, levelBefore = data.playerLevel;
     if (!isTop()) data.playerExp += exp;
-    // Exactly what a level asks for does not leave it yet.
+    // The player rises only with more experience than the level asks for.
     while (!isTop() && data.playerExp > OtherData::maxPlayerExp()) {
         data.playerExp -= OtherData::maxPlayerExp();
         ++data.playerLevel;

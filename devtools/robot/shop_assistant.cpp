@@ -30,7 +30,7 @@ std::optional<Act> ShopAssistant::think(Seconds pace) {
     return find(next) ? std::optional(Act{next, ""}) : std::nullopt;
 }
 
-// Money first, then who has waited longest. Cleaning is for when somebody asks, or nobody wants anything.
+// Money first, then the customer who has waited longest. The robot cleans on request, or when idle.
 void ShopAssistant::planErrand() {
     bool isAlone = heroine().route().empty();
     auto paying = std::ranges::count_if(customers(), [](auto* one) {

@@ -35,7 +35,7 @@ Rect Darkness::spare(Object* wanted, bool touchable) {
 Rect Darkness::hole() const {
     Rect hole = thing ? outlineOf(*thing, object()) : Rect{};
     for (float* side : {&hole.x, &hole.y, &hole.w, &hole.h})
-        *side = std::round(*side * view::pixel()) / view::pixel();  // or gaps shine
+        *side = std::round(*side * view::pixel()) / view::pixel();  // whole pixels, or bright seams show
     return hole;
 }
 

@@ -75,7 +75,7 @@ void Booth::leave() {
     if (kind == Trying::room) SoundHandler::playSound("boutique-curtain");
 }
 
-// She doesn't ask why it can't be used: a room with somebody in it is cleaned too.
+// The heroine cleans any booth that can't be used, even one with a customer in it.
 Routine Booth::serve(Player* heroine) {
     if (now == State::cantUse) {
         const UpgradeItem& bought = furnishing().bought();

@@ -27,7 +27,7 @@ static DateTime needDate(const json& record, const char* name) {
     throw std::runtime_error(std::string(name) + " is no date");
 }
 
-// One that is missing is empty.
+// A list that the record lacks counts as empty.
 static const json& listOf(const json& record, const char* name, std::size_t most) {
     static const json none = json::array();
     auto found = record.find(name);

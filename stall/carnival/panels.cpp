@@ -25,7 +25,7 @@ static void clear(Object& list) {
     }
 }
 
-// Why something is not there.
+// What a panel says in place of what the server has not delivered.
 static std::string excuse() {
     auto* event = DataManager_Carnival::currentEvent();
     if (!event) return text(DataManager_Carnival::the()->whyNoEvent());

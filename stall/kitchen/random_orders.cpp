@@ -7,7 +7,7 @@
 #include "save/game_data_player_prefs.h"
 
 namespace kitchen {
-static constexpr int step = 15;  // that much rarer
+static constexpr int step = 15;  // what a choice loses of its weight when it is drawn
 
 int Possibilities::calculatePossibility(int count, std::vector<int>& weights) {
     count = std::clamp<int>(count, 0, weights.size());

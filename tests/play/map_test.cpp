@@ -1,12 +1,10 @@
 #include "devtools/known_stalls.h"
 #include "devtools/play.h"
-#include "engine/data/files.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
 #include "engine/game.h"
 #include "engine/input/picking.h"
-#include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
 #include "hud/gui_manager.h"
@@ -30,24 +28,6 @@ std::string message() {
 void winLevels(const char* stall, int levels, bool allStars) {
     for (auto& row : StallTable::of(stall).levelScoreData.levelScoring)
         if (row.level <= levels) row.playerHighScore() = allStars ? row.scoreStar3 : row.scoreStar1;
-}
-
-// The game as it will be once that stall can be played.
-void build(const std::string& levelList) {
-    namespace fs = std::filesystem;
-    static const fs::path shipped = assets::folder();
-    fs::path folder = files::playerFolder() / "assets";
-    fs::create_directories(folder / "scenes");
-    auto link = [](const fs::path& from, const fs::path& to) {
-        for (auto& entry : fs::directory_iterator(from))
-            if (!fs::exists(to / entry.path().filename()))
-                fs::create_symlink(entry.path(), to / entry.path().filename());
-    };
-    link(shipped, folder);
-    link(shipped / "scenes", folder / "scenes");
-    fs::copy_file(shipped / "scenes/LevelSelect.xml", folder / "scenes" / (levelList + ".xml"),
-                  fs::copy_options::skip_existing);
-    assets::setFolder(folder);
 }
 }  // namespace
 
@@ -138,7 +118,6 @@ TEST(Map, AFingerThatMovesItTapsNothing) {
 }
 
 TEST(Map, GemsOpenAStall) {
-    build("BoutiqueLevelSelect");
     winLevels("Kitchen", 1, false);
     SaveData::gameData().gems = 4;
     Play play{"MainMenu"};
@@ -160,8 +139,6 @@ TEST(Map, GemsOpenAStall) {
 }
 
 TEST(Map, AllStarsOfAStallOpenTheNext) {
-    build("BoutiqueLevelSelect");
-    build("BreakfastLevelSelect");
     winLevels("Kitchen", 30, true);
     auto& first = StallTable::of("Kitchen").levelScoreData.levelScoring[0];
     --first.playerHighScore();

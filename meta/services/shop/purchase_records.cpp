@@ -40,6 +40,7 @@ bool PurchaseTransactionRecordManager::grantOnce(const std::string& productId, c
 }
 
 void PurchaseTransactionRecordManager::onPurchaseCompleted(const Purchase& purchase) {
+    inform("Purchase completed: " + purchase.productId + " " + purchase.transactionId);
     bool isNew = grantOnce(purchase.productId, purchase.transactionId);
     // The store delivers a purchase again until it is confirmed, so it is confirmed only once it is saved.
     if (SaveData::gameData().isTransactionRecordExist(purchase.transactionId) && SaveData::save())
@@ -102,6 +103,7 @@ Routine PurchaseTransactionRecordManager::restore() {
                 break;
             }
             if (!grantOnce(one.productId, one.transactionId)) continue;
+            inform("Restore purchase: " + one.productId);
             ++granted;
             co_await nextFrame();  // each pack saves the game: a long list in one frame would freeze it
         }
