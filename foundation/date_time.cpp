@@ -4,27 +4,29 @@
 #include <cstdio>
 #include <ctime>
 
-using namespace std::chrono;
+namespace chrono = std::chrono;
 
 static std::optional<DateTime> fixed;
 
-DateTime DateTimeHelper::now() { return fixed ? *fixed : floor<milliseconds>(system_clock::now()); }
+DateTime DateTimeHelper::now() {
+    return fixed ? *fixed : chrono::floor<chrono::milliseconds>(chrono::system_clock::now());
+}
 void DateTimeHelper::setNow(std::optional<DateTime> moment) { fixed = moment; }
 
 double DateTimeHelper::convertDateTimeToUnixTimestamp(DateTime moment) {
-    return static_cast<double>(floor<seconds>(moment).time_since_epoch().count());
+    return static_cast<double>(chrono::floor<chrono::seconds>(moment).time_since_epoch().count());
 }
 
 DateTime DateTimeHelper::convertUnixTimestampToDateTime(double time) {
     constexpr double furthest = 250'000'000'000;  // some 8,000 years: a damaged save may hold any number
     if (!(std::abs(time) <= furthest)) time = time > 0 ? furthest : time < 0 ? -furthest : 0;
-    return DateTime(milliseconds(std::llround(time * 1000)));
+    return DateTime(chrono::milliseconds(std::llround(time * 1000)));
 }
 
 std::string DateTimeHelper::write(DateTime moment) {
-    auto day = floor<days>(moment);
-    year_month_day date{day};
-    hh_mm_ss time{floor<seconds>(moment - day)};
+    auto day = chrono::floor<chrono::days>(moment);
+    chrono::year_month_day date{day};
+    chrono::hh_mm_ss time{chrono::floor<chrono::seconds>(moment - day)};
     char text[40];
     std::snprintf(text, sizeof text, "%02u/%02u/%04d %02d:%02d:%02d", unsigned(date.month()), unsigned(date.day()),
                   int(date.year()), int(time.hours().count()), int(time.minutes().count()),
@@ -42,9 +44,9 @@ std::optional<DateTime> DateTimeHelper::read(const std::string& text) {
     if (!time.empty() && (std::sscanf(time.c_str(), "%*1[ T]%2u:%2u:%2u%n", &hour, &minute, &second, &end) < 3 ||
                           end != static_cast<int>(time.size())))
         return std::nullopt;
-    year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
+    chrono::year_month_day date{chrono::year(year), chrono::month(month), chrono::day(day)};
     if (!date.ok() || hour > 23 || minute > 59 || second > 59) return std::nullopt;
-    return sys_days(date) + hours(hour) + minutes(minute) + seconds(second);
+    return chrono::sys_days(date) + chrono::hours(hour) + chrono::minutes(minute) + chrono::seconds(second);
 }
 
 std::string DateTimeHelper::countdown(double time) {
@@ -55,7 +57,7 @@ std::string DateTimeHelper::countdown(double time) {
 }
 
 std::string TimeManager::write(DateTime moment, const char* format) {
-    std::time_t time = floor<seconds>(moment).time_since_epoch().count();
+    std::time_t time = chrono::floor<chrono::seconds>(moment).time_since_epoch().count();
     std::tm local{};
     localtime_r(&time, &local);
     char text[64];

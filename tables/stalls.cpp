@@ -110,7 +110,8 @@ std::string sceneHere(const std::string& name) {
     const Stall& here = stallHere();
     return name == "levels" ? here.levels : name == "shop" ? here.shop : name == "interior" ? here.interior : name;
 }
-bool Stall::isBuilt() const { return !levels.empty() && scenes::exists(levels); }
+
+bool Stall::hasOwnTable() const { return this != &stallOf(ShopName::Carnival); }
 
 const Names& namesOf(ShopName) {
     static const Names names = [] {

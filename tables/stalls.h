@@ -42,7 +42,7 @@ struct Stall {
     std::string opened;                   // key of the news that the stars have opened it; empty: only a tap on it does
 
     bool isLocked() const { return lock && SaveData::gameData().*lock; }
-    bool isBuilt() const;  // the game can open it at all
+    bool hasOwnTable() const;  // all but the Carnival, which borrows another stall's
 };
 std::span<const Stall> allStalls();
 const Stall& stallOf(ShopName);

@@ -195,7 +195,7 @@ int commands::bench(const Words&) {
     Painter painter(screen);
     Stage stage(painter);
     for (auto& stall : allStalls()) {
-        if (!stall.isBuilt() || &stall == &stallOf(ShopName::Carnival)) continue;  // which shows another's counter
+        if (!stall.hasOwnTable()) continue;
         Play play{stall.play, Level{30}};
         getBusy(play, stall);
         comparePictures(("frame " + stall.name).c_str(), painter, stage, [] {});

@@ -109,7 +109,7 @@ std::set<std::string> findAllProblems() {
     for (auto& name : filesIn("guests")) Looks::of(name);
     for (auto& tutorial : Tutorial::all()) checkTutorial(tutorial);
     for (auto& stall : allStalls())
-        if (stall.isBuilt() && &stall != &stallOf(ShopName::Carnival)) checkStall(stall);
+        if (stall.hasOwnTable()) checkStall(stall);
     checkCarnival();
     World::the().clear();
     checkStreet();

@@ -9,16 +9,14 @@
 #include "stall/engine/counter/pantry.h"
 #include "tables/stalls.h"
 
-using namespace carnival;
-
 // On the counter as the Carnival sets it up, for a player who has improved no drink.
-static void checkLevel(const Event_Carnival& event, int number) {
+static void checkLevel(const carnival::Event_Carnival& event, int number) {
     const Origin where{"services/events/events.json, " + event.stallSelected + ", level " + std::to_string(number) +
                        ": "};
     if (!event.obstacleTo(number - 1).empty()) return where.complain("it can't begin");
     Play play(stallOf(ShopName::Carnival).play, Level{number});
     const Cookbook book;
-    const Level_Carnival& level = event.levels[number - 1];
+    const carnival::Level_Carnival& level = event.levels[number - 1];
     std::vector<Foods> wanted;
     for (auto& guest : level.plan)
         std::ranges::copy(orderOf(StallTable::here(), guest.dishType), std::back_inserter(wanted));
@@ -34,7 +32,7 @@ static void checkLevel(const Event_Carnival& event, int number) {
 }
 
 void checkCarnival() {
-    for (auto& menu : Menu::all())
+    for (auto& menu : carnival::Menu::all())
         for (auto& word : menu.word)
             for (auto& food : word.foods)
                 if (!StallTable::of(menu.stall).foods.find(food))
@@ -44,7 +42,7 @@ void checkCarnival() {
     for (std::size_t week = 0; week < weeklyEvents::count(); ++week) {
         DateTimeHelper::setNow(DateTimeHelper::now() + std::chrono::weeks(1));
         Play play(stallOf(ShopName::Carnival).levels);
-        auto* event = DataManager_Carnival::currentEvent();
+        auto* event = carnival::DataManager_Carnival::currentEvent();
         if (!event) continue;  // the log says why
         if (!has(event->pictures, event->bannerSummaryPanel))
             Origin{"services/events/events.json: "}.complain(event->stallSelected + " has no banner");

@@ -122,7 +122,7 @@ private:
     // Two things whose waits are kept under one name in one record would share them.
     void checkTimers() const {
         for (auto& other : allStalls()) {
-            if (&other >= &stall || !other.isBuilt()) continue;
+            if (&other >= &stall || !other.hasOwnTable()) continue;
             const StallTable& theirs = StallTable::of(other.name);
             if (&theirs.timers() != &table.timers()) continue;
             for (auto& mine : table.upgradeInteriorItem)

@@ -73,7 +73,7 @@ static void comeFar(const std::string& scene, int level) {
     std::vector<const Stall*> open;
     for (auto& [name, number] : namesOf(ShopName{})) {
         auto& stall = stallOf(static_cast<ShopName>(number));
-        if (stall.isBuilt() && &stall != &stallOf(ShopName::Carnival)) open.push_back(&stall);
+        if (stall.hasOwnTable()) open.push_back(&stall);
         if (scene == stall.play || scene == stall.levels || scene == stall.shop || scene == stall.interior) break;
     }
     for (auto* stall : open) {

@@ -35,7 +35,7 @@ const StallCheats cheats[] = {
 
 const StallCheats* cheatsOf(const Stall& stall) {
     for (auto& row : cheats)
-        if (&stallOf(row.stall) == &stall && stall.isBuilt()) return &row;
+        if (&stallOf(row.stall) == &stall) return &row;
     return nullptr;
 }
 
@@ -114,9 +114,7 @@ void deleteBoutiqueTutorialGameData() { SaveData::gameData().boutiqueData.tutori
 
 void resetDimsum() {
     SaveData::gameData().isIndianLock = true;
-    auto& dimsum = stallOf(ShopName::Dimsum);
-    if (!dimsum.isBuilt()) return;
-    auto& table = StallTable::of(dimsum.name);
+    auto& table = StallTable::of(stallOf(ShopName::Dimsum).name);
     for (auto& level : table.levelScoreData.levelScoring) {
         level.playerHighScore() = 0;
         level.unlock() = level._unlock;  // nothing else would open the first level again

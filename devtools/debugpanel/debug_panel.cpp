@@ -55,7 +55,6 @@ void DebugPanelController::addStallRows() {
         auto bind = [&](const char* name, void (*cheat)(const Stall&)) {
             auto& button = *row.child(name)->get<Button>();
             button.object().rename("UnlockAll" + stall->name + name);
-            button.interactable = stall->isBuilt();
             button.onClick.add([cheat, stall] { cheat(*stall); });
         };
         bind("Levels", unlockAllLevels);

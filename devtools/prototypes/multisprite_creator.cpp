@@ -10,7 +10,7 @@ namespace prototypes {
 void MultispriteCreator::createItem() {
     destroyCreatedItem();
     auto* stall = stallOwning(World::the().scene());
-    if (!stall || !stall->isBuilt() || dish.empty()) return;
+    if (!stall || dish.empty()) return;
     auto isKnown = [&](auto& food) { return StallTable::of(stall->name).foods.find(food) != nullptr; };
     if (std::ranges::all_of(dish, isKnown)) createdItem = foodPictures::served(dish, &object());
 }

@@ -67,8 +67,7 @@ void DummyKuihManager::update() {
 }
 
 void DummyKuihManager::showPlusButton() {
-    if (plusButton)
-        plusButton->setActive(amountKuih <= 0 && stallNamed(stall).isBuilt() && StallTable::of(stall).level() >= 7);
+    if (plusButton) plusButton->setActive(amountKuih <= 0 && StallTable::of(stall).level() >= 7);
 }
 
 void DummyKuihManager::showPicture(int amount) {

@@ -211,8 +211,7 @@ RobotScore playStall(ShopName shop, const std::string& speed, int seed) {
 // "breakfast"
 static std::optional<ShopName> stallCalled(const std::string& word) {
     for (auto& [name, number] : namesOf(ShopName{}))
-        if (auto shop = static_cast<ShopName>(number); stallOf(shop).picture == word && stallOf(shop).isBuilt())
-            return shop;
+        if (auto shop = static_cast<ShopName>(number); stallOf(shop).picture == word) return shop;
     return {};
 }
 
@@ -233,8 +232,7 @@ int commands::robot(const Words& words) {
                      "stuck or lost\n"
                      "       ./run robot carnival --week 1                  next week's event\n"
                      "stalls:");
-        for (auto& stall : allStalls())
-            if (stall.isBuilt()) std::fprintf(stderr, " %s", stall.picture.c_str());
+        for (auto& stall : allStalls()) std::fprintf(stderr, " %s", stall.picture.c_str());
         std::fprintf(stderr, "\n");
         return 2;
     }

@@ -1,13 +1,14 @@
 #include "engine/data/files.h"
 
 #include "engine/core/log.h"
+#include "engine/platform/files.h"
 
 #include <fstream>
 #include <sstream>
 
 namespace assets {
 static std::filesystem::path& root() {
-    static std::filesystem::path folder = ASSETS_DIR;
+    static std::filesystem::path folder = files::programFolder() / "assets";
     return folder;
 }
 

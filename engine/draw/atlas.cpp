@@ -70,7 +70,7 @@ Atlas::Atlas(const std::filesystem::path& folder) {
 }
 
 static Atlas& whole() {
-    static Atlas atlas(ART_DIR);
+    static Atlas atlas(files::programFolder() / "art");
     return atlas;
 }
 const Atlas& Atlas::game() { return whole(); }

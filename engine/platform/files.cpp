@@ -13,8 +13,8 @@
 
 namespace fs = std::filesystem;
 
-static fs::path usualFolder() {
-    char* folder = SDL_GetPrefPath("", "Gerai");
+// SDL hands out folders as texts that the caller frees, and none when it can't tell.
+static fs::path takeFolder(char* folder) {
     fs::path path = folder ? folder : ".";
     SDL_free(folder);
     return path;
@@ -37,9 +37,11 @@ static void flushFolder(const fs::path& folder) {
     close(file);
 }
 
+fs::path files::programFolder() { return takeFolder(SDL_GetBasePath()); }
+
 fs::path files::playerFolder() {
     const char* home = std::getenv("GERAI_HOME");
-    return home && *home ? fs::path(home) : usualFolder();
+    return home && *home ? fs::path(home) : takeFolder(SDL_GetPrefPath("", "Gerai"));
 }
 
 bool files::claimPlayerFolder() {

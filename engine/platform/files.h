@@ -8,6 +8,9 @@
 
 namespace files {
 
+// Where the running program lies, links followed. Its folders assets/ and art/ lie beside it.
+std::filesystem::path programFolder();
+
 // The folder of the player's own files: $GERAI_HOME, or else the usual place of the machine.
 std::filesystem::path playerFolder();
 

@@ -1,5 +1,6 @@
 #include "engine/platform/window.h"
 
+#include "engine/platform/files.h"
 #include "engine/platform/paint_output.h"
 
 #include <SDL_image.h>
@@ -53,7 +54,8 @@ std::shared_ptr<PaintOutput> onScreen(const std::string& title, Size size, bool 
             output->renderer = SDL_CreateRenderer(output->window, -1, kind | SDL_RENDERER_PRESENTVSYNC);
     if (!output->renderer)
         throw std::runtime_error(std::string("Gerai needs a screen: no window could be opened: ") + SDL_GetError());
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon{IMG_Load(ART_DIR "/app-icon.png"), SDL_FreeSurface};
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon{
+        IMG_Load((files::programFolder() / "art/app-icon.png").c_str()), SDL_FreeSurface};
     if (icon) SDL_SetWindowIcon(output->window, icon.get());
     SDL_PumpEvents();
     SDL_FlushEvent(SDL_WINDOWEVENT);  // opening hides and shows it a few times

@@ -38,7 +38,6 @@ void Announcements::arrive() {
 
     if (OtherData::tidyTutorialNewStall()) return;
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;
-    if (auto* icon = newStall->get<StallIcon>(); icon && !stallOf(icon->shop).isBuilt()) return;
     tell("NewStallRelease", "newStall");
     GameDataPlayerPrefs::setString("NewStallRelease", newStall->name());
     if (auto* panner = find<PanWithMouse>()) panner->glideTo(newStall->worldPosition().x);

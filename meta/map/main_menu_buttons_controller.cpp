@@ -81,9 +81,6 @@ void MainMenuButtonsController::icon(ShopName shop) {
         StallIcon::showAll();
         return say(refusalOf(shop));
     }
-    if (!stall.isBuilt())
-        return say(withValues(LocalizationManager::localize("Message_ComingSoon"),
-                              {LocalizationManager::localize(stall.name)}));
 
     if (stall.isLocked() && ShopRequirements::hasStarsFor(shop)) SaveData::gameData().*stall.lock = false;
     if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);

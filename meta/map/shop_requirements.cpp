@@ -23,7 +23,7 @@ bool ShopRequirements::canPlay(ShopName shop) {
 
 bool ShopRequirements::hasStarsFor(ShopName shop) {
     const Stall& before = stallOf(stallOf(shop).before);
-    return before.isBuilt() && StallTable::of(before.name).levelScoreData.collectedStars() >= allStars;
+    return StallTable::of(before.name).levelScoreData.collectedStars() >= allStars;
 }
 
 int ShopRequirements::gemPrice(ShopName shop) { return CountdownTimer::isRunning() ? 0 : stallOf(shop).gems; }
@@ -31,7 +31,7 @@ int ShopRequirements::gemPrice(ShopName shop) { return CountdownTimer::isRunning
 bool ShopRequirements::checkUnlockRequirement() {
     auto open = [](ShopName shop) {
         const Stall& stall = stallOf(shop);
-        bool opens = stall.isLocked() && stall.isBuilt() && hasStarsFor(shop);
+        bool opens = stall.isLocked() && hasStarsFor(shop);
         if (opens) SaveData::gameData().*stall.lock = false;
         return opens;
     };

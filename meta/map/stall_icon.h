@@ -9,7 +9,7 @@ class StallIcon : public Component {
 public:
     ShopName shop = ShopName::Kitchen;
 
-    virtual bool isOpen() const { return !stallOf(shop).isLocked() && stallOf(shop).isBuilt(); }
+    virtual bool isOpen() const { return !stallOf(shop).isLocked(); }
     virtual void tapped();
 
     Rect onScreen() const;  // what its house takes up, in device pixels

@@ -30,7 +30,6 @@ int AchievementManager::measure(const Goal& goal) const {
 
 // A level counts once it brought more than its first star asks for. So many levels the stall has then completed.
 int AchievementManager::levelAchievementRecalculate(ShopName shop) {
-    if (!stallOf(shop).isBuilt()) return 0;
     auto& stall = StallTable::of(stallOf(shop).name);
     auto isWon = [](const LevelScoring& level) { return level.playerHighScore() > level.scoreStar1; };
     auto won = std::ranges::count_if(stall.levelScoreData.levelScoring, isWon);

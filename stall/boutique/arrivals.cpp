@@ -4,17 +4,16 @@
 #include "engine/scene/world.h"
 
 namespace boutique {
-static RunningLevel& level() { return *RunningLevel::the(); }
 static constexpr std::string_view customerTag = "Customer";
 
 void SpawnCustomerBoutique::prepare() {
-    const StallTable& table = level().table();
-    due = level().row().noOfCustomer;
+    const StallTable& table = theLevel().table();
+    due = theLevel().row().noOfCustomer;
     table.save().unlockItem = std::ranges::count_if(table.upgradeItem, [](auto& item) { return item.unlock(); });
     for (auto& thing : table.upgradeInteriorItem)
-        if (thing.from > 1 && thing.from <= level().row().level) thing.unlock() = true;
-    if (level().index() == 0) TutorialCore::arm();
-    level().endEvent.add(this, std::function<void()>([this] { touch->setEnabled(false); }));
+        if (thing.from > 1 && thing.from <= theLevel().row().level) thing.unlock() = true;
+    if (theLevel().index() == 0) TutorialCore::arm();
+    theLevel().endEvent.add(this, std::function<void()>([this] { touch->setEnabled(false); }));
 }
 
 void SpawnCustomerBoutique::planMore() {
@@ -23,7 +22,7 @@ void SpawnCustomerBoutique::planMore() {
 }
 
 Routine SpawnCustomerBoutique::send() {
-    while (due > 0 && !level().isTimeOver()) {
+    while (due > 0 && !theLevel().isTimeOver()) {
         sendNext();
         co_await until([this] { return hasRoom(); });
         co_await seconds(interval);
@@ -61,7 +60,7 @@ std::string SpawnCustomerBoutique::somebodyNew() const {
 const ItemType& SpawnCustomerBoutique::anyType() const {
     std::vector<const ItemType*> known;
     for (auto& one : itemType)
-        if (one.items().at(0)->from <= level().row().level) known.push_back(&one);
+        if (one.items().at(0)->from <= theLevel().row().level) known.push_back(&one);
     return *known.at(dice::whole(0, std::ssize(known)));
 }
 

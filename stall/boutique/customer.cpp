@@ -11,7 +11,6 @@
 #include "stall/engine/level/running_level.h"
 
 namespace boutique {
-static RunningLevel& level() { return *RunningLevel::the(); }
 static BoutiqeData& shop() { return BoutiqeData::the(); }
 static constexpr Seconds fading = 0.4f;  // outside the door, where tall screens still see her
 
@@ -49,7 +48,7 @@ Routine::Wait CustomerStuff::arrival() const {
 // Ends when she stands there.
 Routine CustomerStuff::waitIn(BoutiqeData::Queue* queue, const BoutiqueLocation* location) {
     isWaiting = true;
-    waitTime = level().patience;
+    waitTime = theLevel().patience;
     showPatience();
     follower().walkTo(shop().join(*queue, *this, *location));
     co_await arrival();
@@ -68,11 +67,11 @@ void CustomerStuff::chooseThings() {
     auto choices = type.items();
     std::erase_if(choices, [](auto* one) { return !one->unlock(); });
     bool isTaught = TutorialCore::tutorial;
-    int count = isTaught ? 1 : 1 + dice::whole(0, level().row().maxDishOrdered);
-    level().table().save().foodserve += count;
+    int count = isTaught ? 1 : 1 + dice::whole(0, theLevel().row().maxDishOrdered);
+    theLevel().table().save().foodserve += count;
     for (int i = 0; i < count; ++i) {
         item.push_back(choices.at(isTaught ? 0 : dice::whole(0, std::ssize(choices))));
-        price += level().table().value(*item.back());
+        price += theLevel().table().value(*item.back());
     }
 }
 
@@ -105,7 +104,7 @@ Routine CustomerStuff::serve(Player* heroine) {
 void CustomerStuff::goNextPlace() {
     stopRoutines();
     isWaiting = false;
-    waitTime = level().patience;
+    waitTime = theLevel().patience;
     showPatience();
     bubble->show({});
     now = State::walking;
@@ -151,7 +150,7 @@ void CustomerStuff::pay() {
     SoundHandler::playSound("boutique-till");
     GUIManager::the().updatePlayerCurrentMoney(price, false);
     GUIManager::the().updatePlayerExpLevel(dice::whole(0, 10));
-    level().guestLeaves(true);
+    theLevel().guestLeaves(true);
     paid = true;
     figure->feel("happy");
     figure->carry("boutique-parcel");
@@ -160,7 +159,7 @@ void CustomerStuff::pay() {
 
 void CustomerStuff::walkOut() {
     SoundHandler::playSound("customer-angry");
-    level().guestLeaves(false);
+    theLevel().guestLeaves(false);
     showNumber(0);
     figure->feel("angry");
     figure->carry("");
@@ -187,13 +186,13 @@ Routine CustomerStuff::goHome() {
 }
 
 void CustomerStuff::update() {
-    if (!isWaiting || !follower().isAtEnd() || level().standsStill()) return;
+    if (!isWaiting || !follower().isAtEnd() || theLevel().standsStill()) return;
     waitTime -= Time::delta();
     showPatience();
     if (waitTime < 0 && !checkingItem) walkOut();
 }
 
-float CustomerStuff::patienceLeft() const { return std::max(waitTime / level().patience, 0.f); }
+float CustomerStuff::patienceLeft() const { return std::max(waitTime / theLevel().patience, 0.f); }
 
 void CustomerStuff::showPatience() {
     struct Mood {

@@ -7,7 +7,6 @@
 #include "stall/carnival/data_manager.h"
 
 namespace carnival {
-static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
 
 void LevelManager_Carnival::started() {
     start(keepNotice());
@@ -26,10 +25,10 @@ void LevelManager_Carnival::started() {
 }
 
 static std::string noticeOf(const Event_Carnival* event) {
-    if (!event) return text("Carnival_NoEvent");
-    if (!event->menu() || event->levels.empty()) return text("Carnival_Broken");
+    if (!event) return LocalizationManager::localize("Carnival_NoEvent");
+    if (!event->menu() || event->levels.empty()) return LocalizationManager::localize("Carnival_Broken");
     bool isCut = std::ranges::any_of(event->levels, &Level_Carnival::isCut);
-    return isCut && !event->isOver() ? text("Carnival_OrdersLeftOut") : event->timeLeft();
+    return isCut && !event->isOver() ? LocalizationManager::localize("Carnival_OrdersLeftOut") : event->timeLeft();
 }
 
 Routine LevelManager_Carnival::keepNotice() {
@@ -45,7 +44,7 @@ void LevelManager_Carnival::openLevel(int level) {
     if (obstacle.empty()) return LevelList::openLevel(level);
     report(event->menu() ? "Level " + std::to_string(level + 1) + " of the Carnival can't begin: " + obstacle
                          : "Error: Stall setup not complete");
-    MessageBox::the().show(text(obstacle), MessageBoxButtons::Ok);
+    MessageBox::the().show(LocalizationManager::localize(obstacle), MessageBoxButtons::Ok);
 }
 
 void LevelManager_Carnival::displayInformation() { GUIManager::the().changePanel(infoPanel); }

@@ -8,7 +8,6 @@
 #include "tables/stalls.h"
 
 namespace carnival {
-static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
 static std::string rankAsText(int rank) { return rank ? std::to_string(rank) : "-"; }
 
 // A server's picture may have any size: it is shown as large as fits.
@@ -28,8 +27,8 @@ static void clear(Object& list) {
 // What a panel says in place of what the server has not delivered.
 static std::string excuse() {
     auto* event = DataManager_Carnival::currentEvent();
-    if (!event) return text(DataManager_Carnival::the()->whyNoEvent());
-    return text(event->underWay ? "Carnival_Loading" : "Carnival_Unreachable");
+    if (!event) return LocalizationManager::localize(DataManager_Carnival::the()->whyNoEvent());
+    return LocalizationManager::localize(event->underWay ? "Carnival_Loading" : "Carnival_Unreachable");
 }
 
 Routine SummaryPanel_Carnival::keepFilled() {
@@ -50,7 +49,7 @@ void SummaryPanel_Carnival::fill() {
     if (!playButton->interactable)
         notice->words = excuse();
     else
-        notice->words = event->unsentScore ? text("Carnival_ScoreUnsent") : event->timeLeft();
+        notice->words = event->unsentScore ? LocalizationManager::localize("Carnival_ScoreUnsent") : event->timeLeft();
 }
 
 void SummaryPanel_Carnival::openCarnivalLevelSelect() {
@@ -109,7 +108,7 @@ Routine LeaderboardPanel_Carnival::keepNotice() {
 void LeaderboardPanel_Carnival::showNotice() {
     auto* event = DataManager_Carnival::currentEvent();
     if (event && event->topRank)
-        notice->words = event->topRank->empty() ? text("Carnival_NoScores") : "";
+        notice->words = event->topRank->empty() ? LocalizationManager::localize("Carnival_NoScores") : "";
     else
         notice->words = excuse();
 }

@@ -6,7 +6,7 @@
 #include "stall/engine/counter/touch.h"
 #include "stall/engine/counter/tray.h"
 #include "stall/engine/counter/utensil.h"
-#include "tests/play/built_stalls.h"
+#include "tests/play/each_stall.h"
 
 struct AnyCounter : OfEachStall {};
 FOR_EACH_STALL(AnyCounter);

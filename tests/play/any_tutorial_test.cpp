@@ -7,7 +7,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 #include "tables/stall_table.h"
-#include "tests/play/built_stalls.h"
+#include "tests/play/each_stall.h"
 
 namespace {
 struct AnyTutorial : OfEachStall {

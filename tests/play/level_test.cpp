@@ -25,7 +25,6 @@ Guest* guest(int seat) {
     auto* object = find("Guest " + std::to_string(seat));
     return object ? object->get<Guest>() : nullptr;
 }
-RunningLevel& level() { return *RunningLevel::the(); }
 SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
 bool isWaiting(int seat) { return guest(seat) && guest(seat)->isWaiting(); }
 bool isOver() { return find("panel") != nullptr; }
@@ -88,7 +87,7 @@ TEST_F(LevelPlay, OnePlateServesOneOfTwoEqualDishes) {
 TEST_F(LevelPlay, ALostGuestsCoinsDontFreeTheSeatUnderTheNextOne) {
     plan(2, {dish("Nasi Lemak"), dish("Kopi O")}, 1);
     serve(1);
-    play.waitUntil([] { return level().lost == 1; }, 100);
+    play.waitUntil([] { return theLevel().lost == 1; }, 100);
     EXPECT_EQ(OtherData::moneyCollect(), 0);
     ASSERT_TRUE(find("Money 0"));
     play.waitUntil([] { return isWaiting(1); });
@@ -123,7 +122,7 @@ TEST_F(LevelPlay, AGuestTakesTheFirstSeatThatIsFreeByThen) {
 TEST_F(LevelPlay, TimeOverWithCoinsOnAllSeatsStillEndsTheLevel) {
     plan(4, {dish("Nasi Lemak")});
     for (int seat : {1, 2, 3}) serve(seat);
-    play.wait(level().timeLimit);
+    play.wait(theLevel().timeLimit);
     for (int seat : {1, 2, 3}) play.tap("Money " + std::to_string(seat));
     play.waitUntil(isOver, 10);
     EXPECT_TRUE(isOver());
@@ -139,7 +138,7 @@ TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
     RunningBoosts::doubleCustomerTimeBoost = RunningBoosts::doubleProfitBoost = RunningBoosts::tripleProfitBoost = true;
     plan(1, {dish("Nasi Lemak")});
     play.waitUntil([] { return isWaiting(1); }).wait(1);
-    EXPECT_NEAR(guest(1)->patienceLeft(), 2 * level().patience, 2);
+    EXPECT_NEAR(guest(1)->patienceLeft(), 2 * theLevel().patience, 2);
     RunningBoosts::infiniteCustomerTimeBoost = true;
     play.wait(300);
     serve(1);
@@ -169,7 +168,7 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     earn(row.scoreStar2 - 11);
     serve(1);
     play.wait(1).tap("Money 1").waitUntil(isOver, 10);
-    int left = roundHalfEven(level().timeLimit) - roundHalfEven(level().timeLimit - level().timeLeft());
+    int left = roundHalfEven(theLevel().timeLimit) - roundHalfEven(theLevel().timeLimit - theLevel().timeLeft());
     EXPECT_EQ(OtherData::totalMoney(), row.Money + row.scoreStar2 + left);
     EXPECT_EQ(row.playerHighScore(), row.scoreStar2);
     EXPECT_EQ(told.stars, 2);
@@ -190,12 +189,12 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
 
 TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
     plan(7, {dish("Nasi Lemak")}, 1);
-    level().timeLimit = 1;
+    theLevel().timeLimit = 1;
     earn(5);
     play.waitUntil(isOver, 100);
     float paid = OtherData::totalMoney();
     EXPECT_EQ(paid, table.levelScoreData.levelScoring[1].Money + 5);
-    level().timeLimit = 500;
+    theLevel().timeLimit = 500;
     play.wait(3).tap("Yes").wait(5);
     EXPECT_FALSE(isOver());
     EXPECT_EQ(arrivals().toCome(), 5);
@@ -212,7 +211,7 @@ TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
 
 TEST_F(LevelPlay, WhoLosesAgainIsNotAskedAgain) {
     plan(7, {dish("Nasi Lemak")}, 1);
-    level().timeLimit = 1;
+    theLevel().timeLimit = 1;
     play.waitUntil(isOver, 100).wait(2).tap("Yes").wait(5);
     EXPECT_FALSE(isOver());
     play.waitUntil(isOver, 100).wait(0.9f);
@@ -267,7 +266,7 @@ TEST(LevelEnd, NothingBurnsWhileNobodyCanTakeIt) {
     play.wait(30);
     EXPECT_NE(pan.readiness(), Readiness::spoilt);
     arrivals().plan = {SetupDish{{dish("Nasi Lemak")}, 0.5f, 1}};
-    level().secondChance();
+    theLevel().secondChance();
     play.wait(30);
     EXPECT_EQ(pan.readiness(), Readiness::spoilt);
 }
@@ -280,7 +279,7 @@ TEST(LevelStart, TheFirstGuestOrdersWhatATutorialTeaches) {
     ASSERT_EQ(guest(1)->order().size(), 1u);
     EXPECT_EQ(guest(1)->order()[0].foods, (std::vector<std::string>{"rotiprata", "dalca"}));
     play.wait(100);
-    EXPECT_EQ(guest(1)->patienceLeft(), level().patience) << "nobody is in a hurry during a lesson";
+    EXPECT_EQ(guest(1)->patienceLeft(), theLevel().patience) << "nobody is in a hurry during a lesson";
 }
 
 // What the lesson shows bright can be touched before Next, or after it.
@@ -340,6 +339,6 @@ TEST(LevelStart, AMissedLessonIsTaughtWhereverItsItemsAreHandedOut) {
         for (auto& name : missed) Tutorial::find(name)->setDone(false);
         scenes::open(scene);
         play.wait(0.1f);
-        EXPECT_EQ(level().lesson ? level().lesson->lesson : "", taught) << scene << " " << number;
+        EXPECT_EQ(theLevel().lesson ? theLevel().lesson->lesson : "", taught) << scene << " " << number;
     }
 }

@@ -2,7 +2,7 @@
 #include "devtools/robot/clumsy.h"
 #include "engine/core/random.h"
 #include "save/save_data.h"
-#include "tests/play/built_stalls.h"
+#include "tests/play/each_stall.h"
 
 #include <gtest/gtest.h>
 

@@ -10,7 +10,7 @@
 #include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
 #include "tables/stall_table.h"
-#include "tests/play/built_stalls.h"
+#include "tests/play/each_stall.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,6 @@
 #include "meta/services/json_text.h"
 
 using nlohmann::json;
-using namespace std::chrono;
 
 static const std::string assetFolder = "services/events/";
 
@@ -34,6 +33,7 @@ std::size_t weeklyEvents::count() { return turns().size(); }
 json weeklyEvents::at(DateTime moment, const std::string& folder) {
     json all = turns();
     if (all.empty()) return nullptr;
+    using namespace std::chrono;
     constexpr sys_days firstMonday = 1970y / January / 5;
     auto week = floor<weeks>(moment - firstMonday);
     json event = all[week.count() % all.size()];

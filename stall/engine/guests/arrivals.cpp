@@ -3,15 +3,13 @@
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
 
-static RunningLevel& level() { return *RunningLevel::the(); }
-
-void SeatedArrivals::prepare() { plan = planOf(level().table(), level().index()); }
+void SeatedArrivals::prepare() { plan = planOf(theLevel().table(), theLevel().index()); }
 
 int SeatedArrivals::toCome() const {
     return std::max((announced ? announced : static_cast<int>(plan.size())) - sent, 0);
 }
 
-bool SeatedArrivals::isDue() const { return sent < static_cast<int>(plan.size()) && !level().isTimeOver(); }
+bool SeatedArrivals::isDue() const { return sent < static_cast<int>(plan.size()) && !theLevel().isTimeOver(); }
 
 bool SeatedArrivals::hasRoom() const { return present < std::max(1.f, plan.at(sent).maxCustomer); }
 
@@ -20,7 +18,7 @@ Seconds SeatedArrivals::interval() const { return plan.at(std::max(sent - 1, 0))
 // What a tutorial has to teach comes first. Its guests want only one thing.
 void SeatedArrivals::sendNext() {
     std::vector<DishType> order = plan.at(sent++).dishType;
-    if (const MenuOrder* taught = std::exchange(level().lesson, nullptr)) {
+    if (const MenuOrder* taught = std::exchange(theLevel().lesson, nullptr)) {
         order = {{taught->dish, taught->sides}};
         if (Tutorial::find(taught->lesson)->rules.begins == Beginning::order) lesson = taught->lesson;
     }
@@ -31,7 +29,7 @@ void SeatedArrivals::sendNext() {
 void SeatedArrivals::seat(const std::string& guestTemplate, const std::vector<DishType>& order) {
     ++present;
     ++walkingIn;
-    scenes::make(guestTemplate).get<Guest>()->comeIn(*this, seats().firstFree(), orderOf(level().table(), order));
+    scenes::make(guestTemplate).get<Guest>()->comeIn(*this, seats().firstFree(), orderOf(theLevel().table(), order));
 }
 
 void SeatedArrivals::guestSatDown() {
@@ -54,7 +52,7 @@ Routine PlannedArrivals::send() {
     while (isDue()) {
         co_await until([this] { return hasRoom(); });
         // Coins may lie on all seats. When they are collected too late, nobody comes any more.
-        co_await until([this] { return seats().firstFree() || level().isTimeOver(); });
+        co_await until([this] { return seats().firstFree() || theLevel().isTimeOver(); });
         if (!seats().firstFree()) break;
         if (present > 0) co_await seconds(plan.at(sent).timeInterval);
         sendNext();
@@ -83,7 +81,7 @@ void EagerArrivals::planMore() {
 }
 
 void EagerArrivals::ask() {
-    bool isTutorialsGuestThere = TutorialCore::tutorial && !level().lesson;
+    bool isTutorialsGuestThere = TutorialCore::tutorial && !theLevel().lesson;
     if (isDue() && hasRoom() && seats().firstFree() && !isTutorialsGuestThere) sendNext();
 }
 

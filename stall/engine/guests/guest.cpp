@@ -16,8 +16,6 @@
 
 static constexpr Seconds joy = 0.5f;  // a served guest beams and hops that long
 
-static RunningLevel& level() { return *RunningLevel::the(); }
-
 static int hopsBetween(Vec2 from, Vec2 to, int least) {
     constexpr float hop = 5;  // world units
     return std::max<int>(least, std::abs(roundHalfEven((to.x - from.x) / hop)));
@@ -42,11 +40,11 @@ void Guest::comeIn(SeatedArrivals& sender, int itsSeat, const std::vector<Foods>
     object().rename("Guest " + std::to_string(seat));
     object().setWorldPosition(arrivals->seats().anyDoor());
     arrivals->seats().give(seat, object());
-    patience = fullPatience = level().patience;
+    patience = fullPatience = theLevel().patience;
     for (auto& foods : order) dishes.push_back({foods, {}});
     bubble->write(dishes);
     const DessertRule& rule = arrivals->dessert;
-    if (!rule.food.empty() && level().index() + 1 >= rule.from && (rule.inTutorials || !TutorialCore::tutorial))
+    if (!rule.food.empty() && theLevel().index() + 1 >= rule.from && (rule.inTutorials || !TutorialCore::tutorial))
         dessert->roll(rule, dishes.size());
     chooseLook();
     SoundHandler::playSound("customer-enters");
@@ -95,7 +93,7 @@ void Guest::wait() {
     }
     if (RunningBoosts::infiniteCustomerTimeBoost)
         patience = fullPatience;
-    else if (!level().standsStill())
+    else if (!theLevel().standsStill())
         patience -= Time::delta();
 
     float part = std::clamp(patience / fullPatience, 0.f, 1.f);
@@ -123,7 +121,7 @@ bool Guest::take(Draggable& thing) {
         bubble->shake();
         return false;
     }
-    ++level().table().save().foodserve;
+    ++theLevel().table().save().foodserve;
     rejoice(thing.foods);
     thing.use();
     if (isFinished()) start(leave());
@@ -156,7 +154,7 @@ bool Guest::takeDish(const Foods& foods) {
 
 void Guest::earn(float price, int tip) {
     bill += price + tip;
-    level().tips += tip;
+    theLevel().tips += tip;
     Vec2 here = object().worldPosition();
     if (price > 0) showRising(Rising::price, price, here + Vec2{0.2f, 1.3f});
     if (tip > 0) showRising(Rising::tip, tip, here + Vec2{2.1f, 1.3f});
@@ -202,7 +200,7 @@ Routine Guest::leave() {
     bubble->close();
     dessert->close();
     settle();
-    level().guestLeaves(isServed);
+    theLevel().guestLeaves(isServed);
     Vec2 door = arrivals->seats().anyDoor();
     int hops = hopsBetween(object().worldPosition(), door, 1);
     Seconds hopTime = arrivals->guests.hopOut;

@@ -17,24 +17,21 @@
 #include "stall/engine/level/running_level.h"
 #include "tables/stalls.h"
 
-static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
-static RunningLevel& level() { return *RunningLevel::the(); }
-
 void LevelResult::started() {
     levelStartTime = Time::game();
-    level().endEvent.add(this, &LevelResult::finalizeScoring);
+    theLevel().endEvent.add(this, &LevelResult::finalizeScoring);
 }
 
 void LevelResult::finalizeScoring() {
     for (auto* pile : World::the().all<Money>()) pile->collect();
     score = roundHalfEven(OtherData::moneyCollect());
-    starsWon = level().row().stars(score);
+    starsWon = theLevel().row().stars(score);
     countForTasks();
     payOut();
-    GUIManager::the().updatePlayerExpLevel(level().row().levelEXP);
+    GUIManager::the().updatePlayerExpLevel(theLevel().row().levelEXP);
     keepResult();
     progress::levelEnded(
-        {stallHere().name, level().index() + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
+        {stallHere().name, theLevel().index() + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
     showPanel();
 
     if (starsWon && asksForRating && RateAppManager::shouldPromptRateApp())
@@ -51,8 +48,8 @@ void LevelResult::countForTasks() {
     bool onlyNew = pay == Pay::onlyCoins;
     GameData& save = SaveData::gameData();
     save.moneyCountDailyTask += score - (onlyNew ? roundHalfEven(coinsBefore) : 0);
-    save.customerCountDailyTask += level().served - (onlyNew ? servedBefore : 0);
-    servedBefore = level().served;
+    save.customerCountDailyTask += theLevel().served - (onlyNew ? servedBefore : 0);
+    servedBefore = theLevel().served;
 }
 
 void LevelResult::payOut() {
@@ -62,28 +59,28 @@ void LevelResult::payOut() {
     paid = {.coins = paysAllAgain ? coins : std::max(coins - coinsBefore, 0.f)};
     coinsBefore = coins;
     if (paysAllAgain || (pay == Pay::bonusAtOnce && isFirst)) {
-        const StallTable& table = bonusOf.empty() ? level().table() : StallTable::of(bonusOf);
-        int secondsUsed = roundHalfEven(level().timeUsed());
-        paid.level = table.levelScoreData.levelScoring.at(level().index()).Money;
-        paid.time = secondsUsed < 1 ? 0 : std::max<int>(0, roundHalfEven(level().timeLimit - secondsUsed));
+        const StallTable& table = bonusOf.empty() ? theLevel().table() : StallTable::of(bonusOf);
+        int secondsUsed = roundHalfEven(theLevel().timeUsed());
+        paid.level = table.levelScoreData.levelScoring.at(theLevel().index()).Money;
+        paid.time = secondsUsed < 1 ? 0 : std::max<int>(0, roundHalfEven(theLevel().timeLimit - secondsUsed));
     }
     GUIManager::the().updatePlayerTotalMoney(paid.total(), true);
 }
 
 void LevelResult::keepResult() {
-    StallTable& table = level().table();
-    int& best = level().row().playerHighScore();
+    StallTable& table = theLevel().table();
+    int& best = theLevel().row().playerHighScore();
     best = std::max(best, score);
     if (!starsWon) return;
 
     SaveData::gameData().kitchenData.totalstar += starsWon;  // of all stalls
     auto& levels = table.levelScoreData.levelScoring;
-    if (std::size_t next = level().index() + 1; next < levels.size()) {
+    if (std::size_t next = theLevel().index() + 1; next < levels.size()) {
         levels[next].unlock() = 1;
         float& won = table.save().level;
         if (counting == Counting::everyWin || (counting == Counting::newLevels && won < next)) won += 1;
     }
-    table.setLevel(level().index() + 1);
+    table.setLevel(theLevel().index() + 1);
 }
 
 // A line for all that went into the wallet, and their sum if there are several.
@@ -101,13 +98,14 @@ void LevelResult::showPaid() {
 }
 
 void LevelResult::showPanel() {
-    title->words =
-        text("Level") + " " + std::to_string(level().index() + 1) + " " + text(starsWon ? "Complete" : "Failed");
-    comment->words = text(commentText + "_" + std::to_string(starsWon));
+    title->words = LocalizationManager::localize("Level") + " " + std::to_string(theLevel().index() + 1) + " " +
+                   LocalizationManager::localize(starsWon ? "Complete" : "Failed");
+    comment->words = LocalizationManager::localize(commentText + "_" + std::to_string(starsWon));
     cook->drawing = starsWon ? winner : loser;
-    tips->words = level().tips > 0 ? withValues(text("Result_Tips"), {toText(level().tips)}) : "";
-    served->words = std::to_string(level().served);
-    lost->words = std::to_string(level().lost);
+    tips->words =
+        theLevel().tips > 0 ? withValues(LocalizationManager::localize("Result_Tips"), {toText(theLevel().tips)}) : "";
+    served->words = std::to_string(theLevel().served);
+    lost->words = std::to_string(theLevel().lost);
     showPaid();
     for (auto& button : buttons) button->interactable = false;
 
@@ -150,13 +148,14 @@ Routine LevelResult::promptRateApp() {
 Routine LevelResult::offerMoreCoins() {
     co_await seconds(2);
     letPress();
-    ask(withValues(text("Message_PromptAdsReward"), {std::to_string(videoCoins())}), &LevelResult::giveMoreCoins);
+    ask(withValues(LocalizationManager::localize("Message_PromptAdsReward"), {std::to_string(videoCoins())}),
+        &LevelResult::giveMoreCoins);
 }
 
 Routine LevelResult::offerSecondChance() {
     co_await seconds(1);
     letPress();
-    ask(text(chanceText), &LevelResult::goOnWithLevel);
+    ask(LocalizationManager::localize(chanceText), &LevelResult::goOnWithLevel);
 }
 
 void LevelResult::ask(const std::string& question, void (LevelResult::*afterVideo)()) {
@@ -180,19 +179,19 @@ void LevelResult::giveMoreCoins() {
 }
 
 void LevelResult::goOnWithLevel() {
-    level().secondChance();
+    theLevel().secondChance();
     hidePanel();
 }
 
 void LevelResult::continueGame() {
-    if (level().table().level() > shopUntil)
+    if (theLevel().table().level() > shopUntil)
         GUIManager::the().restart();
     else
         openScene("shop");
 }
 
 void LevelResult::replay() {
-    level().table().setLevel(level().index());
+    theLevel().table().setLevel(theLevel().index());
     GUIManager::the().restart();
 }
 

@@ -70,3 +70,6 @@ private:
     bool clockRuns = false, goalWasShown = false;
     static inline Ref<RunningLevel> live;
 };
+
+// For those who exist only while a level runs, such as its guests.
+inline RunningLevel& theLevel() { return *RunningLevel::the(); }

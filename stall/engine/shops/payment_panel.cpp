@@ -5,7 +5,6 @@
 #include "hud/gui_manager.h"
 #include "save/other_data.h"
 
-static std::string text(const std::string& key) { return LocalizationManager::localize(key); }
 static void write(const Button& button, const char* part, const std::string& words) {
     button.object().child(part)->get<Text>()->words = words;
 }
@@ -28,17 +27,19 @@ void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresen
     // A step that needs a higher player level looks flat, but answers a tap with the reason.
     bool isTooEarly = step && !isPresent && OtherData::playerLevel() < step->playerLevelNeeded;
     levelNeeded->object().parent()->setActive(isTooEarly);
-    if (isTooEarly) levelNeeded->words = text("Require Player Level") + " " + std::to_string(step->playerLevelNeeded);
+    if (isTooEarly)
+        levelNeeded->words =
+            LocalizationManager::localize("Require Player Level") + " " + std::to_string(step->playerLevelNeeded);
     for (auto& button : {forCoins, forGems, buy}) {
         button->interactable = step && isPossible;
         button->object().get<Fade>()->alpha = isTooEarly ? 0.4f : 1;
-        write(*button, "caption", text(step ? "Upgrade" : "Max"));
+        write(*button, "caption", LocalizationManager::localize(step ? "Upgrade" : "Max"));
         button->object().child("price")->setActive(step && button != buy);
     }
 
     std::string coins = "-", gems = "-";
     if (step) {
-        coins = isPresent ? text("Shop_Present") : toText(step->price);
+        coins = isPresent ? LocalizationManager::localize("Shop_Present") : toText(step->price);
         gems = std::to_string(step->gems);
     }
     write(*forCoins, "price/words", coins);
@@ -54,7 +55,7 @@ void PaymentPanel::choose(UpgradeMethod chosen) {
     method = chosen;
     coinMethod->object().child("chosen")->setActive(method != UpgradeMethod::Gem);
     gemMethod->object().child("chosen")->setActive(method != UpgradeMethod::Coin);
-    between->words = text(method == UpgradeMethod::CoinGem ? "Shop_And" : "Shop_Or");
+    between->words = LocalizationManager::localize(method == UpgradeMethod::CoinGem ? "Shop_And" : "Shop_Or");
 }
 
 bool PaymentPanel::pay(const UpgradeStat& step, UpgradeMethod method) {

@@ -11,7 +11,6 @@
 namespace {
 using Prefs = GameDataPlayerPrefs;
 
-RunningLevel& level() { return *RunningLevel::the(); }
 Guest* waiting() {
     for (auto* guest : World::the().all<Guest>())
         if (guest->isWaiting()) return guest;
@@ -51,7 +50,7 @@ TEST_F(BakeryGuests, AToppingIsOrderedWithThePlainCakeAndShownOnThatCakeOnly) {
 TEST_F(BakeryGuests, CoinsOfAHalfServedOneDontFreeTheSeatUnderTheNext) {
     open(2, {donut, donut});
     serve({"ChocolateDonut"});
-    play->waitUntil([] { return level().lost == 1; }).waitUntil(waiting).tap("Money 0").wait(3);
+    play->waitUntil([] { return theLevel().lost == 1; }).waitUntil(waiting).tap("Money 0").wait(3);
     EXPECT_EQ(OtherData::moneyCollect(), 6 + 4);
     EXPECT_TRUE(find<Seats>()->isTaken(1));
     EXPECT_FALSE(isOver());
@@ -61,10 +60,10 @@ TEST_F(BakeryGuests, TimeThatRunsOutBetweenTwoOfThemEndsTheLevelAndItsSecondChan
     open(5, {donut});
     serve({"ChocolateDonut"});
     play->tap("Money 1");
-    level().timeLimit = level().timeUsed() + 0.5f;
+    theLevel().timeLimit = theLevel().timeUsed() + 0.5f;
     play->waitUntil(isOver, 10).waitUntil([] { return find("Yes") != nullptr; }, 10).wait(1).tap("Yes");
     play->waitUntil([] { return !isOver(); }).waitUntil(isOver, 10);
-    EXPECT_EQ(level().served, 1);
+    EXPECT_EQ(theLevel().served, 1);
 }
 
 TEST_F(BakeryGuests, EachCoinIsPaidOnceOverASecondChance) {
@@ -84,12 +83,12 @@ TEST_F(BakeryGuests, ACupcakeFromAnOldStockIsTakenOnlyFromHalfPatienceOn) {
     play->drag("CupCake", "Guest 1").wait(1);
     EXPECT_EQ(Prefs::getInt("BakeryCupCakeAmount", 0), 4);
     play->waitUntil([] { return waiting()->dessert->isOpen(); });
-    EXPECT_NEAR(waiting()->patienceLeft(), level().patience / 2, 0.2f);
+    EXPECT_NEAR(waiting()->patienceLeft(), theLevel().patience / 2, 0.2f);
     play->drag("CupCake", "Guest 1");
     EXPECT_EQ(Prefs::getInt("BakeryCupCakeAmount", 0), 3);
     serve({"ChocolateDonut"});
     play->tap("Money 1");
-    EXPECT_EQ(OtherData::moneyCollect(), 6 + 9 + level().tips);
+    EXPECT_EQ(OtherData::moneyCollect(), 6 + 9 + theLevel().tips);
 }
 
 TEST(BakeryDiningRoom, EachStepHasItsOwnWaitWhichLokLoksRecordKeeps) {

@@ -14,7 +14,6 @@ namespace boutique {
 using Names = std::vector<std::string>;
 
 static Player& heroine() { return *find<Player>(); }
-static RunningLevel& level() { return *RunningLevel::the(); }
 static Booth& booth(const char* name) { return *find(name)->get<Booth>(); }
 static const ItemType clothes{"BajuKurung", Trying::room}, shoes{"Kasut"}, lipstick{"Lipstick", Trying::table};
 
@@ -45,7 +44,7 @@ struct BoutiqueFloor : testing::Test {
 
     void open(int number = 2) {
         play.emplace("BoutiqueScene", Level{number});
-        level().stopRoutines();
+        theLevel().stopRoutines();
     }
     CustomerStuff& letIn(const char* who, const ItemType& wants) {
         auto& customer = *find<ObjectPooling>()->getPooledObject("Customer")->get<CustomerStuff>();
@@ -77,9 +76,9 @@ TEST_F(BoutiqueFloor, ACustomerTriesHerDressOnLeavesAMessAndPaysWithoutATip) {
     EXPECT_EQ(booth("CRoom1").state(), Booth::State::cantUse);
 
     run({"Cashier", "CRoom1"});
-    EXPECT_EQ(OtherData::moneyCollect(), level().table().price("BajuKurung1"));
+    EXPECT_EQ(OtherData::moneyCollect(), theLevel().table().price("BajuKurung1"));
     EXPECT_EQ(booth("CRoom1").state(), Booth::State::canUse);
-    EXPECT_EQ(level().table().save().customerserve, 1);
+    EXPECT_EQ(theLevel().table().save().customerserve, 1);
     play->wait(8);
     EXPECT_FALSE(find("bride"));
 }
@@ -154,7 +153,7 @@ TEST_F(BoutiqueFloor, EachVisitToTheCashierTakesOnePaymentInTheOrderOfTheQueue) 
     play->tap("Cashier").wait(0.5f);
     mother.walkOut();
     run({});
-    EXPECT_EQ(OtherData::moneyCollect(), level().table().price("Kasut1")) << "she left before it was rung up";
+    EXPECT_EQ(OtherData::moneyCollect(), theLevel().table().price("Kasut1")) << "she left before it was rung up";
 }
 
 TEST_F(BoutiqueFloor, ACustomerOfThePoolComesBackWithNothingOfHerLastVisit) {
@@ -165,7 +164,7 @@ TEST_F(BoutiqueFloor, ACustomerOfThePoolComesBackWithNothingOfHerLastVisit) {
         EXPECT_LE(mother.openItems().size(), 3);
         EXPECT_GT(mother.patienceLeft(), 0.95f);
         play->waitUntil([] { return !find("mother"); }, 90);
-        EXPECT_EQ(level().lost, visit);
+        EXPECT_EQ(theLevel().lost, visit);
     }
     EXPECT_TRUE(BoutiqeData::the().allCustomers().empty());
 }
@@ -175,11 +174,11 @@ TEST_F(BoutiqueFloor, PatienceThatEndsDuringTheLastHandoverIsFullAgain) {
     auto& bride = letIn("bride", clothes);
     run({"BajuKurung1"});
     heroine().object().setWorldPosition(bride.standPoint());
-    play->waitUntil([&] { return bride.patienceLeft() * level().patience < 0.3f; });
+    play->waitUntil([&] { return bride.patienceLeft() * theLevel().patience < 0.3f; });
     run({"bride"});
     waitForBubble(bride);
     EXPECT_EQ(bride.state(), CustomerStuff::State::paying);
-    EXPECT_EQ(level().lost, 0);
+    EXPECT_EQ(theLevel().lost, 0);
 }
 
 TEST_F(BoutiqueFloor, WhoLeavesOnHerWayToARoomFreesIt) {
@@ -210,23 +209,23 @@ TEST(BoutiqueLevel, NobodyComesWhileAllCustomersOfThePoolAreInTheShop) {
     auto& pool = *find<ObjectPooling>();
     pool.itemsToPool.push_back({.amountToPool = 5, .objectToPool = find("Carpet")});
     int capacity = pool.itemsToPool[0].amountToPool;
-    level().patience = 100;
+    theLevel().patience = 100;
     play.wait(80);
     auto* arrivals = find<SpawnCustomerBoutique>();
-    EXPECT_EQ(arrivals->toCome(), level().row().noOfCustomer - capacity);
+    EXPECT_EQ(arrivals->toCome(), theLevel().row().noOfCustomer - capacity);
     find<CustomerStuff>()->walkOut();
     play.wait(14);
-    EXPECT_EQ(arrivals->toCome(), level().row().noOfCustomer - capacity - 1);
+    EXPECT_EQ(arrivals->toCome(), theLevel().row().noOfCustomer - capacity - 1);
 }
 
 TEST(BoutiqueLevel, ASecondChanceBringsTwoCustomers) {
     Play play{"BoutiqueScene", Level{2}};
     play.waitUntil([] { return find("Yes"); }, 300).wait(1);
-    int lost = level().lost;
+    int lost = theLevel().lost;
     play.tap("Yes").waitUntil([] { return !find("Continue"); }).wait(4).tap("Kasut1");
     EXPECT_FALSE(heroine().route().empty());
     play.waitUntil([] { return find("Continue"); }, 300);
-    EXPECT_EQ(level().lost, lost + 2);
+    EXPECT_EQ(theLevel().lost, lost + 2);
 }
 
 TEST(BoutiqueLevel, TheTutorialCantBeLeftBehindByEarlyTaps) {
@@ -245,7 +244,7 @@ TEST(BoutiqueLevel, TheTutorialCantBeLeftBehindByEarlyTaps) {
         if (keys.empty() || keys.back() != key) keys.push_back(key);
     }
     EXPECT_EQ(keys, (std::vector{0, 1, 2, 3, 5, 6, 7, 16}));
-    EXPECT_EQ(level().served, 1);
+    EXPECT_EQ(theLevel().served, 1);
 
     scenes::open("BoutiqueScene");
     play.wait(0.1f);

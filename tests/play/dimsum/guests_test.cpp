@@ -9,7 +9,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-RunningLevel& level() { return *RunningLevel::the(); }
 dimsum::TeaHouseArrivals& arrivals() { return *find<dimsum::TeaHouseArrivals>(); }
 Guest* waiting() {
     auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
@@ -48,20 +47,20 @@ TEST_F(DimsumGuests, TipOnceBesideTheBoostAndAreCounted) {
         EXPECT_EQ(OtherData::moneyCollect(), guest * (3 * 2 * 8 + 4));
     }
     serve();
-    play->waitUntil([] { return level().lost == 1; }).wait(3);
+    play->waitUntil([] { return theLevel().lost == 1; }).wait(3);
     EXPECT_FALSE(isOver()) << "the coins of a guest who got half hold the seat too";
     play->tap("Money 1").waitUntil(isOver, 5);
     EXPECT_EQ(OtherData::moneyCollect(), 2 * 52 + 3 * 8);
     EXPECT_EQ(find<LevelResult>()->served->words, "2");
     EXPECT_EQ(find<LevelResult>()->lost->words, "1");
-    EXPECT_EQ(level().table().save().customerserve, 2);
+    EXPECT_EQ(theLevel().table().save().customerserve, 2);
 }
 
 TEST_F(DimsumGuests, WishForADessertEachTimeTheyTurnImpatient) {
     open(1, 5, 6);
     auto wishes = [] { return waiting()->dessert->isOpen(); };
     play->waitUntil(wishes);
-    EXPECT_NEAR(waiting()->patienceLeft(), level().patience / 2, 0.2f);
+    EXPECT_NEAR(waiting()->patienceLeft(), theLevel().patience / 2, 0.2f);
     play->wait(8.1f);
     EXPECT_FALSE(wishes());
     for (int i = 0; i < 4; ++i) serve();
@@ -69,7 +68,7 @@ TEST_F(DimsumGuests, WishForADessertEachTimeTheyTurnImpatient) {
     EXPECT_EQ(GameDataPlayerPrefs::getInt("LiushabaoAmount", 0), 5);
     serve();
     play->tap("Money 1");
-    EXPECT_EQ(OtherData::moneyCollect(), 5 * 8 + 10 + level().tips);
+    EXPECT_EQ(OtherData::moneyCollect(), 5 * 8 + 10 + theLevel().tips);
 }
 
 TEST_F(DimsumGuests, TheRareOnesGiftHoldsTheSeatUntilItIsOpened) {
@@ -113,7 +112,7 @@ TEST_F(DimsumGuests, TwoWhoAreAskedForAtOnceHaveTheirOwnSeatsAndOrders) {
 
 TEST_F(DimsumGuests, NobodyComesInASecondChanceAfterTheTimeIsOver) {
     open(3, 1);
-    level().timeLimit = 0;
+    theLevel().timeLimit = 0;
     serve();
     float before = OtherData::totalMoney();
     play->tap("Money 1").waitUntil(isOver, 5).wait(3);
@@ -142,11 +141,11 @@ TEST_F(DimsumGuests, TheRareOneIsCountedAndEachDishMakesItWaitLongerForTheDesser
     open(1, 1, 6, 1);
     play->wait(10);
     serve();
-    play->wait(level().patience - 10);
+    play->wait(theLevel().patience - 10);
     ASSERT_TRUE(waiting() && isRare());
     play->drag("LiuShaBao", "Guest 1").wait(1);
     EXPECT_TRUE(find("Gift"));
-    EXPECT_EQ(level().served, 1);
+    EXPECT_EQ(theLevel().served, 1);
 }
 
 TEST(DimsumGift, CanBeOpenedAtEverySeatOverAFullCounter) {

@@ -59,7 +59,6 @@ TEST_F(Indian, APlateTakesOneBreadAndOneSide) {
 }
 
 namespace {
-RunningLevel& level() { return *RunningLevel::the(); }
 SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
 Guest* waiting() {
     auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
@@ -92,7 +91,7 @@ TEST_F(IndianGuests, TipEachDishAndPayTheMurukkuWithTheRest) {
     RunningBoosts::doubleProfitBoost = true;
     serve();
     play->waitUntil([] { return waiting()->dessert->isOpen(); });
-    EXPECT_NEAR(waiting()->patienceLeft(), level().patience / 2, 0.2f);
+    EXPECT_NEAR(waiting()->patienceLeft(), theLevel().patience / 2, 0.2f);
     play->drag("Murukku", "Guest 1");
     serve();
     float before = OtherData::totalMoney();
@@ -108,14 +107,14 @@ TEST_F(IndianGuests, TakeNothingOnTheirWayOutAndTheirCoinsAreSweptUp) {
     plate.add({"chapati"});
     EXPECT_FALSE(find("Leaving guest")->get<Guest>()->take(plate));
     play->waitUntil(isOver, 5);
-    EXPECT_EQ(level().row().playerHighScore(), 7 + 4);
+    EXPECT_EQ(theLevel().row().playerHighScore(), 7 + 4);
 }
 
 TEST_F(IndianGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
     open(3, 1);
     serve();
     play->tap("Money 1");
-    level().timeLimit = level().timeUsed() + 1;
+    theLevel().timeLimit = theLevel().timeUsed() + 1;
     play->waitUntil(isOver, 10);
     EXPECT_TRUE(isOver());
     EXPECT_EQ(arrivals().toCome(), 2);
@@ -124,7 +123,7 @@ TEST_F(IndianGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
 TEST_F(IndianGuests, AQuickTapOnTheLastCoinsEndsTheLevelOnce) {
     open(1, 1);
     int ends = 0;
-    level().endEvent.add([&ends] { ++ends; });
+    theLevel().endEvent.add([&ends] { ++ends; });
     serve();
     ASSERT_TRUE(find("Leaving guest"));
     play->tap("Money 1").wait(15);

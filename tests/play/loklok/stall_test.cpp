@@ -86,7 +86,6 @@ TEST_F(LokLok, TheSpareStockSellsNothing) {
 }
 
 namespace {
-RunningLevel& level() { return *RunningLevel::the(); }
 SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
 Guest* waiting() {
     auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
@@ -143,7 +142,7 @@ TEST_F(LokLokGuests, TakeNothingOnTheirWayOutAndTheirCoinsAreSweptUpOnce) {
     play.waitUntil([] { return !waiting(); });
     EXPECT_FALSE(find("Leaving guest")->get<Guest>()->take(plate));
     int ends = 0;
-    level().endEvent.add([&] { ++ends; });
+    theLevel().endEvent.add([&] { ++ends; });
     play.wait(15);
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(OtherData::totalMoney(), before + 5 + 4);
@@ -153,7 +152,7 @@ TEST_F(LokLokGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
     open(3, {fishball});
     serve({"FishballBoiled"});
     play.tap("Money 1");
-    level().timeLimit = level().timeUsed() + 1;
+    theLevel().timeLimit = theLevel().timeUsed() + 1;
     play.waitUntil(isOver, 10);
     EXPECT_TRUE(isOver());
     EXPECT_EQ(arrivals().toCome(), 2);

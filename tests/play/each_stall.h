@@ -12,15 +12,13 @@ struct OfEachStall : testing::TestWithParam<ShopName> {
     const Stall& stall = stallOf(GetParam());
 };
 
-// Those with a table of their own.
-inline std::vector<ShopName> builtStalls() {
-    std::vector<ShopName> built;
+inline std::vector<ShopName> stallsWithTables() {
+    std::vector<ShopName> shops;
     for (auto& [name, number] : namesOf(ShopName{}))
-        if (auto shop = static_cast<ShopName>(number); stallOf(shop).isBuilt() && shop != ShopName::Carnival)
-            built.push_back(shop);
-    return built;
+        if (auto shop = static_cast<ShopName>(number); stallOf(shop).hasOwnTable()) shops.push_back(shop);
+    return shops;
 }
 
-#define FOR_EACH_STALL(Suite)                                             \
-    INSTANTIATE_TEST_SUITE_P(Of, Suite, testing::ValuesIn(builtStalls()), \
+#define FOR_EACH_STALL(Suite)                                                  \
+    INSTANTIATE_TEST_SUITE_P(Of, Suite, testing::ValuesIn(stallsWithTables()), \
                              [](auto& one) { return stallOf(one.param).picture; })
