@@ -1,5 +1,5 @@
 #include "devtools/commands/commands.h"
-#include "devtools/commands/web_server.h"
+#include "devtools/webserver/web_server.h"
 #include "engine/core/numbers.h"
 #include "engine/platform/files.h"
 #include "meta/services/setting.h"

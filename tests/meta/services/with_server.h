@@ -1,8 +1,8 @@
 #pragma once
 
-#include "devtools/commands/web_server.h"
 #include "devtools/known_stalls.h"
 #include "devtools/play.h"
+#include "devtools/webserver/web_server.h"
 #include "engine/platform/files.h"
 #include "save/save_data.h"
 

@@ -1,4 +1,4 @@
-#include "devtools/commands/web_server.h"
+#include "devtools/webserver/web_server.h"
 
 #include <httplib.h>
 
