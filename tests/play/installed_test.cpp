@@ -1,0 +1,40 @@
+#include "engine/platform/files.h"
+
+namespace fs = std::filesystem;
+
+// The game as "cmake --install" leaves it, in a folder of the test's own.
+struct Installed : testing::Test {
+    const fs::path prefix = files::playerFolder() / "usr", home = prefix / "lib/gerai";
+
+    void SetUp() override {
+        ASSERT_TRUE(files::claimPlayerFolder());  // so the game only says that it runs already, and ends
+        ASSERT_EQ(run("cmake --install " BUILD_DIR " --prefix " + prefix.string()).status, 0);
+    }
+
+    struct Outcome {
+        int status;
+        std::string said;
+    };
+    static Outcome run(const std::string& command) {
+        const fs::path said = files::playerFolder() / "said.txt";
+        int status = std::system((command + " >" + said.string() + " 2>&1").c_str());
+        return {WEXITSTATUS(status), files::read(said).value_or("")};
+    }
+};
+
+TEST_F(Installed, ReadsTheTextsBesideItAndNotTheSources) {
+    const fs::path texts = home / "assets/text/foundation.csv";
+    std::string table = *files::read(texts);
+    files::write(texts, table.insert(table.find("Gerai is running already."), "Installed "));
+    EXPECT_TRUE(
+        run("cd / && " + (prefix / "bin/gerai").string()).said.starts_with("Installed Gerai is running already."));
+}
+
+TEST_F(Installed, LacksNoFileThatTheGameNeeds) {
+    fs::copy_file(BUILD_DIR "/gerai_dev", home / "gerai_dev");
+    const std::string check = (home / "gerai_dev").string() + " check";
+    EXPECT_EQ(run(check).said, "0 problems\n");
+
+    fs::remove(home / "art/index.txt");  // the drawings in the build's folder must not step in
+    EXPECT_NE(run(check).status, 0);
+}
