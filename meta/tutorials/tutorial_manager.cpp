@@ -90,7 +90,8 @@ void TutorialManager::playLine() {
     if (!speaks && dialogPanel) dialogPanel->close();
     if (!line().wait.empty() && !TutorialCore::thingCalled(line().wait))
         line().written.complain("there is no \"" + line().wait + "\" to wait for");
-    bool isDark = speaks && (line().onlyTalks() || (TutorialCore::turn && tutorial->rules.darkens));
+    bool darkensTurn = TutorialCore::turn && (tutorial->rules.darkens || line().darkens);
+    bool isDark = speaks && (line().onlyTalks() || darkensTurn);
     darken(isDark);
     if (!isDark) letPlay();
 }

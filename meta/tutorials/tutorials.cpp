@@ -14,6 +14,7 @@ struct TutorialFile : TutorialRules {
         type.field("arming", &TutorialFile::arming)
             .field("begins", &TutorialFile::begins)
             .field("darkens", &TutorialFile::darkens)
+            .field("catchesUp", &TutorialFile::catchesUp)
             .field("tutorial", &TutorialFile::tutorial);
     }
 };
@@ -101,6 +102,7 @@ void TutorialLine::describe(Type<TutorialLine>& type) {
         .field("hand", &TutorialLine::hand)
         .field("first", &TutorialLine::first)
         .field("wait", &TutorialLine::wait)
+        .field("darkens", &TutorialLine::darkens)
         .field("stores", &TutorialLine::stores)
         .field("counts", &TutorialLine::counts);
 }

@@ -18,6 +18,7 @@ struct TutorialLine {
     std::string hand;                // a drawing in place of the usual hand
     std::string first;               // while there is no `to`, a tap on this brings one
     std::string wait;                // goes on by itself when this is ready
+    bool darkens = false;            // before this turn, though its file doesn't
     bool counts = true;              // the turn or the wait is a step of the number in the save
     int stores = 0;                  // that number once the line is done, in a tutorial that doesn't count to `done`
 
@@ -43,7 +44,8 @@ const Names& namesOf(Beginning);
 struct TutorialRules {
     Arming arming = Arming::band;
     Beginning begins = Beginning::order;
-    bool darkens = false;  // before each turn of the player; else only while it talks
+    bool darkens = false;    // before each turn of the player; else only while it talks
+    bool catchesUp = false;  // an earlier one that isn't done is played in place of the one that is due
 };
 
 struct Tutorial {

@@ -70,7 +70,7 @@ void Cooker::update() {
 }
 
 void Cooker::runClock() {
-    if (clock < doneAt) clock = RunningBoosts::instaCookBoost ? doneAt : clock + Time::delta();
+    if (clock < doneAt) clock = isInstant && RunningBoosts::instaCookBoost ? doneAt : clock + Time::delta();
     bool isStopped = burns && ((spared == SparedClock::stops && !canBurn()) ||
                                (spared == SparedClock::stopsForBoost && RunningBoosts::superBurnerBoost));
     if (clock >= doneAt && clock < burntAt && !isStopped) clock += Time::delta();
@@ -88,7 +88,9 @@ void Cooker::change(Doneness now) {
 }
 
 void Cooker::shown() {
-    setPart("flame", isSeen());
+    bool isOff = (flame == Flame::onceItCooks && !hasBegun) || (flame == Flame::untilBurnt && state == Doneness::burnt);
+    setPart("flame", isSeen() && !isOff);
+    setPart("bubbles", isSeen() && hasBegun);
     setPart("steam", isSeen() && hasBegun && state != Doneness::burnt);
     setPart("smoke", isSeen() && state == Doneness::burnt);
     setPart("timer", isSeen() && hasBegun);
@@ -101,6 +103,7 @@ void Cooker::call() {
         SoundHandler::playSound(Sound::foodDone);
     else
         SoundHandler::playSound(doneSound);
+    if (!shakes) return;
     motion::punch(object(), object().position, {0, 0.1f}, 1.5f, 3);
     motion::punch(object(), object().rotation, 5, 1.5f);
 }
@@ -160,6 +163,11 @@ const Names& namesOf(SparedClock) {
     return names;
 }
 
+const Names& namesOf(Flame) {
+    static const Names names{{"withFood", 0}, {"onceItCooks", 1}, {"untilBurnt", 2}};
+    return names;
+}
+
 void Cooker::describe(Type<Cooker>& type) {
     type.base<Utensil>()
         .field("time", &Cooker::time)
@@ -170,6 +178,9 @@ void Cooker::describe(Type<Cooker>& type) {
         .field("givesRaw", &Cooker::givesRaw)
         .field("burns", &Cooker::burns)
         .field("barForBestItem", &Cooker::barForBestItem)
+        .field("shakes", &Cooker::shakes)
+        .field("isInstant", &Cooker::isInstant)
+        .field("flame", &Cooker::flame)
         .field("spared", &Cooker::spared)
         .check(&Cooker::problem);
 }

@@ -8,11 +8,18 @@ enum class SparedClock {
     countsOn,       // the food burns as soon as it may
     stops,
 };
+// When the flame burns.
+enum class Flame {
+    withFood,
+    onceItCooks,  // not under a part of a recipe
+    untilBurnt,
+};
 const Names& namesOf(SparedClock);
+const Names& namesOf(Flame);
 
 // A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds
-// more. When it is time, it shows the parts "steam", "smoke", "timer" and perhaps "flame" of its object.
-// Done food may also have a "burn bar", whose part "filling" grows until it burns.
+// more. When it is time, it shows the parts "steam", "smoke", "timer" and perhaps "flame" and "bubbles" of its
+// object. Done food may also have a "burn bar", whose part "filling" grows until it burns.
 class Cooker : public Utensil {
 public:
     std::vector<std::string> time;  // rows of the table's cooking times, added up
@@ -23,6 +30,9 @@ public:
     bool givesRaw = true;           // else the player has to wait until it is done
     bool burns = true;              // else it calls the player until the food is taken
     bool barForBestItem = false;    // the burn bar is as long as the wait after the burn item's last step
+    bool shakes = true;             // when the food is done
+    bool isInstant = true;          // the power-up for cooking works on it
+    Flame flame = Flame::withFood;
     SparedClock spared = SparedClock::stopsForBoost;
 
     void update() override;

@@ -5,6 +5,7 @@
 #include "engine/input/shape.h"
 #include "engine/motion/moves.h"
 #include "foundation/sound/sound_handler.h"
+#include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "stall/engine/counter/draggable.h"
 
@@ -13,11 +14,14 @@ void Lid::disabled() { finger::touched.remove(this, &Lid::follow); }
 
 void Lid::follow() {
     bool over = finger::isDown() && object().get<Shape>()->distance(finger::world()) == 0;
-    object().get<Sprite>()->drawing = over ? open : closed;
+    bool isStuck = !alwaysOpens && (TutorialCore::tutorial || GUIManager::paused());
+    object().get<Sprite>()->drawing = over && !isStuck ? open : closed;
 }
 
 void Lid::describe(Type<Lid>& type) {
-    type.field("open", &Lid::open, "drawing").field("closed", &Lid::closed, "drawing");
+    type.field("open", &Lid::open, "drawing")
+        .field("closed", &Lid::closed, "drawing")
+        .field("alwaysOpens", &Lid::alwaysOpens);
 }
 
 bool TrashBin::take(Draggable& thing) {

@@ -6,6 +6,7 @@
 class Lid : public Component {
 public:
     std::string open, closed;  // drawings
+    bool alwaysOpens = true;   // else not in a tutorial or a pause, when the bin takes nothing
 
     void enabled() override;
     void disabled() override;

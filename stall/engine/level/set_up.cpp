@@ -29,6 +29,15 @@ static bool isDue(const Tutorial& tutorial, const MenuOrder& order, const StallT
     return tutorial.rules.arming == Arming::band && isInBand && !tutorial.isDone();
 }
 
+// Of the tutorials up to the one that is due, the first that the player hasn't finished.
+static const MenuOrder* oldestMissed(const MenuOrder& due, const StallTable& table) {
+    const MenuOrder* oldest = &due;
+    for (auto& order : table.order)
+        if (auto* tutorial = Tutorial::find(order.lesson); tutorial && !tutorial->isDone() && order.from < oldest->from)
+            oldest = &order;
+    return oldest;
+}
+
 const MenuOrder* armTutorial(const StallTable& table) {
     TutorialCore::resetTutorial();
     for (auto* lesson : table.save().lessons()) lesson->settle();
@@ -40,10 +49,11 @@ const MenuOrder* armTutorial(const StallTable& table) {
         if (tutorial && isDue(*tutorial, order, table) && (!newest || order.from > newest->from)) newest = &order;
     }
     if (!newest) return nullptr;
-    Tutorial::find(newest->lesson)->setDone(false);
-    TutorialCore::handWaits = newest->from == table.level() + 1;
+    const MenuOrder* taught = Tutorial::find(newest->lesson)->rules.catchesUp ? oldestMissed(*newest, table) : newest;
+    Tutorial::find(taught->lesson)->setDone(false);
+    TutorialCore::handWaits = taught->from == table.level() + 1;
     TutorialCore::arm();
-    return newest;
+    return taught;
 }
 
 static void hide(const std::string& name) {

@@ -58,7 +58,8 @@ std::vector<const UpgradeItem*> ItemShop::goods() const {
     }
     std::ranges::stable_partition(goods, [](auto* one) { return one->unlock(); });
     auto first = std::ranges::find_if(goods, [&](auto* one) { return has(rules.chosen, one->name); });
-    if (first != goods.end() && rules.listing == Listing::newestFirst) std::rotate(goods.begin(), first, first + 1);
+    if (chosenFirst && first != goods.end() && rules.listing == Listing::newestFirst)
+        std::rotate(goods.begin(), first, first + 1);
     return goods;
 }
 
@@ -147,6 +148,7 @@ void ItemShop::describe(Type<ItemShop>& type) {
         .field("spacer", &ItemShop::spacer)
         .field("scroll", &ItemShop::scroll)
         .field("tabs", &ItemShop::tabs)
+        .field("chosenFirst", &ItemShop::chosenFirst)
         .field("offer", &ItemShop::offer)
         .field("icon", &ItemShop::icon)
         .field("valueName", &ItemShop::valueName)

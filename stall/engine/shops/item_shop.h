@@ -13,7 +13,8 @@ public:
     Ref<Object> itemButton;  // an entry to copy
     Ref<Object> spacer;      // where the copies go
     Ref<ScrollView> scroll;
-    Ref<Object> tabs;  // a button for each list, by its category
+    Ref<Object> tabs;         // a button for each list, by its category
+    bool chosenFirst = true;  // a list of the newest first begins with the item on which it opens
 
     // The next step of the chosen item.
     Ref<ItemButton> offer;
