@@ -134,6 +134,24 @@ TEST_F(LevelPlay, AnEmptyPlanIsLostAtOnce) {
     EXPECT_TRUE(isOver());
 }
 
+TEST_F(LevelPlay, AGuestWithoutAnOrderCanOnlyBeLost) {
+    plan(1, {});
+    serve(1, {});
+    EXPECT_TRUE(isWaiting(1));
+    play.waitUntil(isOver, 100);
+    EXPECT_EQ(theLevel().lost, 1);
+    EXPECT_EQ(theLevel().served, 0);
+}
+
+TEST_F(LevelPlay, ACashEffectSendsCoinsFlyingButPaysNothing) {
+    World::the().add("show").add<CashEffect>();
+    play.wait(0.1f);
+    EXPECT_TRUE(find("MoneyPoint")->parent()->child("coin"));
+    play.wait(2);
+    EXPECT_FALSE(find("show"));
+    EXPECT_EQ(OtherData::moneyCollect(), 0);
+}
+
 TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
     RunningBoosts::doubleCustomerTimeBoost = RunningBoosts::doubleProfitBoost = RunningBoosts::tripleProfitBoost = true;
     plan(1, {dish("Nasi Lemak")});

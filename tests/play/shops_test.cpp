@@ -294,14 +294,13 @@ TEST(StallWays, TheWayToPayIsChosenUnlessAStepTakesBoth) {
     EXPECT_EQ(item("NasiLemak").level(), 3);
 }
 
-// New players are taken from the shop to the dining room, and can always leave in the end: also those who pay with
-// gems, and wait until the table is built.
+// New players are taken from the shop to the dining room, and can always leave in the end: also those who try to pay
+// with gems, and wait until the table is built.
 struct FirstVisit : testing::TestWithParam<bool> {};
 INSTANTIATE_TEST_SUITE_P(Pays, FirstVisit, testing::Bool(),
                          [](auto& rich) { return rich.param ? "WithGems" : "Nothing"; });
 
 TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
-    const char* buy = GetParam() ? "BuyForGems" : "BuyForCoins";
     GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
     SaveData::gameData().gems = GetParam() ? 9 : 0;
     auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
@@ -310,22 +309,29 @@ TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
     auto listen = [&play] {  // until it is the player's turn
         for (int i = 0; i < 20 && find("Next"); ++i) play.tap("Next").wait(1);
     };
+    auto buy = [&] {
+        listen();
+        if (GetParam()) play.tap("BuyForGems").wait(1);
+        EXPECT_TRUE(canUse("BuyForCoins")) << "the present is still there";
+        play.tap("BuyForCoins").wait(1);
+        EXPECT_TRUE(find("Next")) << "the tutorial goes on";
+    };
     EXPECT_TRUE(TutorialCore::tutorial);
     EXPECT_FALSE(canUse("Levels"));
     listen();
     play.tap("NasiLemak").wait(1);
-    listen();
-    play.tap(buy).wait(1);
+    buy();
     EXPECT_EQ(item("NasiLemak").level(), 1);
     EXPECT_EQ(SaveData::gameData().totalMoney, 0);
     listen();
     play.tap("Interior").waitUntil([] { return World::the().scene() == "UpgradeInteriorKitchenScene"; }, 5).wait(3);
 
     EXPECT_TRUE(TutorialCore::tutorial);
-    for (auto name : {"TableChair", "info", buy}) {
+    for (auto name : {"TableChair", "info"}) {
         listen();
         play.tap(name).wait(1);
     }
+    buy();
     listen();
     if (GetParam())
         DateTimeHelper::setNow(now + std::chrono::hours(1));

@@ -7,7 +7,7 @@ class TrayPlace : public CounterPart {
 public:
     int number = 1;
     float dishSize = 1.08f;
-    std::string gives;  // "plate": a tap on any place puts one on the first free one; none: piles do that
+    std::string gives;  // "plate": a tap on a free place puts one on the first of them; none: piles do that
     std::string sound;  // of a dish put here, if it isn't china
 
     // On the first free place; it slides there from that place of the world. nullptr: the tray is full.
@@ -15,7 +15,7 @@ public:
 
     static TrayPlace* firstFree();  // nullptr: the tray is full
 
-    bool tapped() override { return !gives.empty() && putDish(gives, object().worldPosition()); }
+    bool tapped() override { return !plate && !gives.empty() && putDish(gives, object().worldPosition()); }
     std::vector<Recipe> recipes() const override;
     Readiness readiness() const override;
     bool isSupply() const override { return true; }

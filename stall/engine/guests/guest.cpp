@@ -46,6 +46,7 @@ void Guest::comeIn(SeatedArrivals& sender, int itsSeat, const std::vector<Foods>
     const DessertRule& rule = arrivals->dessert;
     if (!rule.food.empty() && theLevel().index() + 1 >= rule.from && (rule.inTutorials || !TutorialCore::tutorial))
         dessert->roll(rule, dishes.size());
+    if (dishes.empty()) dishes.emplace_back();  // a guest without an order waits for what no plate can hold
     chooseLook();
     SoundHandler::playSound("customer-enters");
     start(walkIn());

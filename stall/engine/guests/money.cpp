@@ -10,7 +10,9 @@
 #include "hud/gui_manager.h"
 #include "stall/engine/level/stall_game_manager.h"
 
-void CashEffect::play() {
+void CashEffect::created() {
+    if (auto* shape = object().get<Shape>()) shape->setEnabled(false);
+    SoundHandler::playSound(Sound::coins);  // the wallet answers only when they arrive
     motion::kill(object());
     motion::scale(object(), {0, 0}, 0.2f);
     flyCoins(object().worldPosition(), "MoneyPoint");
@@ -34,7 +36,6 @@ Routine Money::remind() {
 }
 
 bool Money::tapped() {
-    SoundHandler::playSound(Sound::coins);  // the wallet answers only when they arrive
     collect();
     return true;
 }
@@ -42,8 +43,7 @@ bool Money::tapped() {
 void Money::collect() {
     if (std::exchange(isCollected, true)) return;
     if (hint) hint->setActive(false);
-    object().get<Shape>()->setEnabled(false);
-    object().get<CashEffect>()->play();
+    object().add<CashEffect>();
     if (!StallGameManager::leadsTheScene()) {
         GUIManager::the().updatePlayerCurrentMoney(totalMoney, false);
         GUIManager::the().updatePlayerExpLevel(dice::whole(0, 10));

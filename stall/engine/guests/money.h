@@ -3,11 +3,11 @@
 #include "engine/core/event.h"
 #include "stall/engine/counter/counter_part.h"
 
-// Its object shrinks away while coins fly from it to the level's counter. It pays nothing.
+// As soon as it is there, its object shrinks away while coins fly from it to the level's counter. It pays nothing.
 class CashEffect : public Component {
 public:
-    void play();
-    static void describe(Type<CashEffect>& type) { type.method("Play", &CashEffect::play); }
+    void created() override;
+    static void describe(Type<CashEffect>&) {}
 };
 
 // A pile of coins that a guest has left. It is collected by a tap, or when the level ends.

@@ -141,7 +141,7 @@ void LevelResult::letPress() {
 
 Routine LevelResult::promptRateApp() {
     co_await seconds(2);
-    letPress();
+    for (auto& button : buttons) button->interactable = true;
     RateAppManager::showRatePanel();
 }
 

@@ -1,5 +1,6 @@
 #include "stall/engine/shops/level_list.h"
 
+#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/world.h"
@@ -91,6 +92,7 @@ void LevelList::resetPrice() {
                 (StallTable::here().shops.resetsBoughtPrices || item.level() < 1))
                 row.price() = row.originalPrice;
     GameDataPlayerPrefs::setInt(priceResetKey(), 1);
+    inform(StallTable::here().shops.resetsBoughtPrices ? "Reset price" : "Reset price also");
 }
 
 void LevelList::openLevel(int level) {

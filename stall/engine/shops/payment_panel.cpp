@@ -37,6 +37,7 @@ void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresen
         button->object().child("price")->setActive(step && button != buy);
     }
 
+    if (isPresent) forGems->interactable = false;  // the tutorial that gives it waits for the other button
     std::string coins = "-", gems = "-";
     if (step) {
         coins = isPresent ? LocalizationManager::localize("Shop_Present") : toText(step->price);

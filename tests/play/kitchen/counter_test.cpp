@@ -74,6 +74,13 @@ TEST_F(Kitchen, PlatesFillTheFirstFreePlace) {
     EXPECT_EQ(dish("Plate 2"), Foods{});
 }
 
+TEST_F(Kitchen, AFingerThatMissesAPlateTakesNoSecondOne) {
+    play.tap("Tray 1").wait(1);
+    find("Plate 1")->position.x += 3;  // bares its place, as its rim does
+    play.tap("Tray 1");
+    EXPECT_FALSE(find("Plate 2"));
+}
+
 TEST_F(Kitchen, AQuickHandLeavesNoPlateSquashed) {
     play.tap("Tray 1").drag("Plate 1", "Tray 3").wait(1);
     Vec2 scale = find("Plate 1")->scale;
