@@ -64,6 +64,15 @@ void Tutorial::completeAllTutorial(const std::string& file) {
         if (tutorial.file == file && tutorial.menu.empty()) tutorial.setDone(true);
 }
 
+void Tutorial::removeAllTutorialKey(const std::string& file) {
+    for (auto& tutorial : all()) {
+        if (tutorial.file != file || !tutorial.menu.empty() || !GameDataPlayerPrefs::hasKey(tutorial.key)) continue;
+        inform(":: Removing Tutorial Key " + tutorial.key + " ... ::");
+        tutorial.setDone(false);
+        inform(":: Removed Tutorial Key " + tutorial.key + " ::");
+    }
+}
+
 DialogSpeech Tutorial::speech(std::size_t index) const {
     const TutorialLine& spoken = line[index];
     if (!dialogInfo.empty()) {

@@ -71,5 +71,6 @@ struct Tutorial {
 
     static const Tutorial* find(const std::string& name);  // nullptr: there is none
     static const std::vector<Tutorial>& all();
-    static void completeAllTutorial(const std::string& file);  // those of its levels
+    static void completeAllTutorial(const std::string& file);   // those of its levels
+    static void removeAllTutorialKey(const std::string& file);  // they will be played again
 };

@@ -36,6 +36,9 @@ void RareGuest::sitDown() {
 
 void RareGuest::dishServed() {
     if (dessert->isOpen()) dessert->extend(arrivals->guests.patienceForDish);
+    if (!order().empty()) return;
+    for (auto& part : bubble->object().children())  // only the wish for the dessert stays
+        if (part.get() != bubble->hanging.get()) part->setActive(false);
 }
 
 bool RareGuest::isFinished() const { return dessert->wasServed() ? Guest::isFinished() : !dessert->isOpen(); }

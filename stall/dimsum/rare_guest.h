@@ -28,6 +28,7 @@ protected:
     const std::vector<Look>& looks() const override;
     void sitDown() override;
     void dishServed() override;
+    void showEarned(Rising, float, Vec2) const override {}  // no coin of it is ever paid
     bool isFinished() const override;
     void settle() override;
 };

@@ -238,10 +238,7 @@ TEST(BreakfastMenus, ItsShopHasTabsAndMendsPricesOfWhatWasBought) {
     EXPECT_EQ(find("Bubur"), nullptr);
     EXPECT_EQ(find("goods")->child(0)->name(), "Dispenser");
     EXPECT_EQ(words("value/words"), "Cooking time (s)");
-    EXPECT_FALSE(canUse("BuyForCoins") || canUse("BuyForGems")) << "the stall doesn't have it yet";
-    row(breakfast().upgradeItem, "Dispenser").unlock() = true;
-    play.tap("Food").tap("Equipment").wait(1);
-    EXPECT_TRUE(canUse("BuyForCoins"));
+    EXPECT_TRUE(canUse("BuyForCoins") && canUse("BuyForGems")) << "though the stall doesn't have it yet";
 }
 
 TEST(BreakfastMenus, PlatesShowWhatALevelBringsUntilItIsWon) {

@@ -1,5 +1,6 @@
 #include "stall/engine/counter/cooker.h"
 
+#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
@@ -23,7 +24,7 @@ void Cooker::filled() {
     } else if (made->again > 0) {
         clock = std::min(clock, doneAt);
         doneAt += made->again;
-        state = Doneness::raw;
+        if (!made->staysDone) state = Doneness::raw;
         SoundHandler::playSound(startSound);
     }
     auto* stove = findNamed(table.upgradeItem, burnItem);
@@ -70,7 +71,10 @@ void Cooker::update() {
 }
 
 void Cooker::runClock() {
-    if (clock < doneAt) clock = isInstant && RunningBoosts::instaCookBoost ? doneAt : clock + Time::delta();
+    if (clock < doneAt) {
+        clock = isInstant && RunningBoosts::instaCookBoost ? doneAt : clock + Time::delta();
+        if (clock >= doneAt && state == Doneness::done) call();  // what was added late is done too
+    }
     bool isStopped = burns && ((spared == SparedClock::stops && !canBurn()) ||
                                (spared == SparedClock::stopsForBoost && RunningBoosts::superBurnerBoost));
     if (clock >= doneAt && clock < burntAt && !isStopped) clock += Time::delta();
@@ -99,6 +103,7 @@ void Cooker::shown() {
 }
 
 void Cooker::call() {
+    if (TutorialCore::tutorial) inform(item + " Finish Cooking");
     if (doneSound.empty())
         SoundHandler::playSound(Sound::foodDone);
     else

@@ -52,7 +52,7 @@ void DessertTray::setAmount(int pieces) {
 
 void DessertTray::show() {
     object().get<Sprite>()->drawing = drawing + "-" + std::to_string(amount - (isOut() ? 1 : 0));
-    object().child("buy")->setActive(amount == 0 && sells);
+    object().child("buy")->setActive(amount == 0);
 }
 
 void DessertTray::offer() {

@@ -1,5 +1,6 @@
 #include "stall/engine/counter/dispenser.h"
 
+#include "engine/core/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
@@ -44,6 +45,7 @@ void Dispenser::putGlass() {
     glass = made.get<Glass>();
     glass->dish = "glass";
     glass->dispenser = this;
+    glass->liftsEmpty = liftsEmpty;
     glass->home = made.worldPosition();
     moves::tap(made);
     SoundHandler::playSound("glass");
@@ -85,6 +87,7 @@ Routine Dispenser::pour() {
     }
     showPouring(false);
     if (filled && !filled->isFull()) poured();
+    if (TutorialCore::tutorial) inform(object().name() + " animation done");
 }
 
 void Dispenser::showPouring(bool on) {
@@ -110,5 +113,6 @@ void Dispenser::describe(Type<Dispenser>& type) {
         .field("tilt", &Dispenser::tilt)
         .field("raise", &Dispenser::raise)
         .field("isInstant", &Dispenser::isInstant)
+        .field("liftsEmpty", &Dispenser::liftsEmpty)
         .check(&Dispenser::problem);
 }

@@ -14,9 +14,10 @@ public:
     float tilt = 0;                 // degrees by which it leans while it pours: a teapot
     Vec2 raise;                     // world units by which it is moved meanwhile
     bool isInstant = false;         // the power-up for cooking fills the glass with one tap
+    bool liftsEmpty = false;        // its glass can be carried off before it is full
 
     void started() override;
-    Draggable* lift() override { return glass ? glass->lift() : nullptr; }
+    Draggable* lift() override { return glass && glass->isFull() ? glass->lift() : nullptr; }
     bool tapped() override;
     bool take(Draggable& thing) override { return glass && glass->take(thing); }
 

@@ -16,5 +16,6 @@ void Recipe::describe(Type<Recipe>& type) {
         .field("drawing", &Recipe::drawing)
         .field("counted", &Recipe::counted)
         .field("time", &Recipe::time)
-        .field("again", &Recipe::again);
+        .field("again", &Recipe::again)
+        .field("staysDone", &Recipe::staysDone);
 }

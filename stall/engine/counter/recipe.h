@@ -17,6 +17,7 @@ struct Recipe {
     std::vector<std::string> counted;  // instead: the drawings of one portion, two portions...
     std::vector<std::string> time;     // rows of the cooking times, if not the utensil's own
     Seconds again = 0;                 // what is added late makes done food cook that much longer
+    bool staysDone = false;            // meanwhile it can be taken, if it was done already
 
     Origin written;
 

@@ -1,5 +1,6 @@
 #include "stall/engine/guests/arrivals.h"
 
+#include "engine/core/log.h"
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
 
@@ -82,7 +83,17 @@ void EagerArrivals::planMore() {
 
 void EagerArrivals::ask() {
     bool isTutorialsGuestThere = TutorialCore::tutorial && !theLevel().lesson;
-    if (isDue() && hasRoom() && seats().firstFree() && !isTutorialsGuestThere) sendNext();
+    if (const char* reason = refusal())
+        inform(reason);
+    else if (!isTutorialsGuestThere)
+        sendNext();
+}
+
+const char* EagerArrivals::refusal() const {
+    if (sent >= static_cast<int>(plan.size())) return ":: Total customers count reached/over ::";
+    if (theLevel().isTimeOver()) return ":: Out of time ::";
+    if (!seats().firstFree()) return ":: There no empty seat ::";
+    return hasRoom() ? nullptr : ":: Spawn limit reached ::";
 }
 
 void EagerArrivals::afterSitting() { ask(); }
@@ -91,7 +102,24 @@ void EagerArrivals::afterGettingUp(bool freedSeat, Seconds) {
     if (freedSeat) ask();
 }
 
+Routine PacedArrivals::send() {
+    co_await EagerArrivals::send();
+    co_await until([this] { return Time::game() >= goneAt; });
+}
+
+bool PacedArrivals::hasRoom() const { return present < std::max(1.f, plan.at(std::max(sent - 1, 0)).maxCustomer); }
+
 void PacedArrivals::afterSitting() { start(coolDown(interval())); }
+
+void PacedArrivals::afterGettingUp(bool, Seconds untilGone) {
+    goneAt = Time::game() + untilGone;
+    start(coolDown(untilGone));
+}
+
+void PacedArrivals::afterCollecting() {
+    goneAt = 0;
+    start(coolDown(0));
+}
 
 Routine PacedArrivals::coolDown(Seconds delay) {
     co_await seconds(delay);

@@ -27,7 +27,7 @@ protected:
     static constexpr int secondChanceGuests = 5;
 
     bool isDue() const;  // somebody is still to come, and there is time
-    bool hasRoom() const;
+    virtual bool hasRoom() const;
     Seconds interval() const;  // of the guest who was sent last
     virtual void sendNext();
     void seat(const std::string& guestTemplate, const std::vector<DishType>& order);
@@ -67,19 +67,27 @@ protected:
     void afterSitting() override;
     void afterGettingUp(bool freedSeat, Seconds untilGone) override;
     void afterCollecting() override { ask(); }
+
+private:
+    const char* refusal() const;  // why nobody can come now; nullptr: somebody can
 };
 
-// The same, but each asking waits for the interval first, and only one waits at a time.
+// The same, but each asking waits for the interval first, and only one waits at a time. The guest who was sent last
+// says how many may be there at once, and a last guest who leaves no coins on the seat is seen off before the level
+// ends.
 class PacedArrivals : public EagerArrivals {
 public:
+    Routine send() override;
     static void describe(Type<PacedArrivals>& type) { type.base<EagerArrivals>(); }
 
 protected:
     void afterSitting() override;
-    void afterGettingUp(bool, Seconds untilGone) override { start(coolDown(untilGone)); }
-    void afterCollecting() override { start(coolDown(0)); }
+    bool hasRoom() const override;
+    void afterGettingUp(bool, Seconds untilGone) override;
+    void afterCollecting() override;
 
 private:
     Routine coolDown(Seconds delay);
     bool isCooling = false;
+    double goneAt = 0;  // game time; of the guest who got up last
 };

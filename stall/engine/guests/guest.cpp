@@ -11,7 +11,6 @@
 #include "stall/engine/counter/pantry.h"
 #include "stall/engine/guests/arrivals.h"
 #include "stall/engine/guests/money.h"
-#include "stall/engine/level/rising_number.h"
 #include "tables/stalls.h"
 
 static constexpr Seconds joy = 0.5f;  // a served guest beams and hops that long
@@ -48,7 +47,6 @@ void Guest::comeIn(SeatedArrivals& sender, int itsSeat, const std::vector<Foods>
         dessert->roll(rule, dishes.size());
     if (dishes.empty()) dishes.emplace_back();  // a guest without an order waits for what no plate can hold
     chooseLook();
-    SoundHandler::playSound("customer-enters");
     start(walkIn());
 }
 
@@ -59,6 +57,8 @@ Tween Guest::hopTo(Vec2 place, int hops, Seconds hopTime) {
 
 Routine Guest::walkIn() {
     constexpr Seconds hopIn = 1 / 1.2f;
+    if (arrivals->guests.atDoor > 0) co_await seconds(arrivals->guests.atDoor);
+    SoundHandler::playSound("customer-enters");
     Vec2 place = arrivals->seats().placeOf(seat);
     figure->act(Gesture::walk);
     Tween way = hopTo(place, hopsBetween(object().worldPosition(), place, 0), hopIn);
@@ -134,7 +134,7 @@ bool Guest::takeDessert(const Foods& foods) {
     if (foods.size() != 1 || !dessert->take(foods[0])) return false;
     float price = Pantry::the().priceOf(foods);
     if (arrivals->dessert.paid == DessertPaid::whenServed) bill += price;
-    if (price > 0) showRising(Rising::price, price, object().worldPosition() + Vec2{-1.1f, 1.2f});
+    showEarned(Rising::price, price, {-1.1f, 1.2f});
     patience = std::min(patience + patienceForDessert, fullPatience);
     return true;
 }
@@ -156,9 +156,12 @@ bool Guest::takeDish(const Foods& foods) {
 void Guest::earn(float price, int tip) {
     bill += price + tip;
     theLevel().tips += tip;
-    Vec2 here = object().worldPosition();
-    if (price > 0) showRising(Rising::price, price, here + Vec2{0.2f, 1.3f});
-    if (tip > 0) showRising(Rising::tip, tip, here + Vec2{2.1f, 1.3f});
+    showEarned(Rising::price, price, {0.2f, 1.3f});
+    showEarned(Rising::tip, tip, {2.1f, 1.3f});
+}
+
+void Guest::showEarned(Rising what, float coins, Vec2 offset) const {
+    if (coins > 0) showRising(what, coins, object().worldPosition() + offset);
 }
 
 void Guest::rejoice(const Foods& foods) {

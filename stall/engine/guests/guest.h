@@ -5,6 +5,7 @@
 #include "stall/engine/counter/counter_part.h"
 #include "stall/engine/guests/dessert_wish.h"
 #include "stall/engine/guests/order_bubble.h"
+#include "stall/engine/level/rising_number.h"
 
 class SeatedArrivals;
 
@@ -31,6 +32,7 @@ protected:
     virtual const std::vector<Look>& looks() const;
     virtual void sitDown();
     virtual void dishServed() {}
+    virtual void showEarned(Rising what, float coins, Vec2 offset) const;
     virtual bool isFinished() const { return dishes.empty() || patience <= 0; }
     virtual void settle();  // pays, and sees to the seat
 

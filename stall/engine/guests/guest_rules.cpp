@@ -52,5 +52,6 @@ void GuestRules::describe(Type<GuestRules>& type) {
         .field("tip", &GuestRules::tip)
         .field("seatFree", &GuestRules::seatFree)
         .field("halfServed", &GuestRules::halfServed)
+        .field("atDoor", &GuestRules::atDoor)
         .field("hopOut", &GuestRules::hopOut);
 }

@@ -50,6 +50,7 @@ struct GuestRules {
     Tipping tip = Tipping::eachDish;
     Freeing seatFree = Freeing::onCollecting;
     HalfServed halfServed = HalfServed::smallPile;
+    Seconds atDoor = 0;     // with the seat taken, before walking in
     Seconds hopOut = 0.5f;  // each hop on the way out
     static void describe(Type<GuestRules>& type);
 };

@@ -52,6 +52,11 @@ void LevelResult::countForTasks() {
     servedBefore = theLevel().served;
 }
 
+int LevelResult::secondsLeft() const {
+    int secondsUsed = roundHalfEven(theLevel().timeUsed());
+    return secondsUsed < 1 ? 0 : std::max<int>(0, roundHalfEven(theLevel().timeLimit - secondsUsed));
+}
+
 void LevelResult::payOut() {
     float coins = OtherData::moneyCollect();
     bool isFirst = coinsBefore <= 0;
@@ -60,9 +65,8 @@ void LevelResult::payOut() {
     coinsBefore = coins;
     if (paysAllAgain || (pay == Pay::bonusAtOnce && isFirst)) {
         const StallTable& table = bonusOf.empty() ? theLevel().table() : StallTable::of(bonusOf);
-        int secondsUsed = roundHalfEven(theLevel().timeUsed());
         paid.level = table.levelScoreData.levelScoring.at(theLevel().index()).Money;
-        paid.time = secondsUsed < 1 ? 0 : std::max<int>(0, roundHalfEven(theLevel().timeLimit - secondsUsed));
+        paid.time = secondsLeft();
     }
     GUIManager::the().updatePlayerTotalMoney(paid.total(), true);
 }
@@ -83,18 +87,22 @@ void LevelResult::keepResult() {
     table.setLevel(theLevel().index() + 1);
 }
 
-// A line for all that went into the wallet, and their sum if there are several.
+// A line for all that went into the wallet, and their sum if there are several. Seconds that bring no coins are
+// told all the same.
 void LevelResult::showPaid() {
     auto show = [this](const char* name, float coins, bool isShown) {
         Object& line = *lines->child(name);
         line.setActive(isShown);
         line.child("value")->get<Text>()->words = toText(coins);
     };
-    show("coins", paid.coins, true);
+    float earned = OtherData::moneyCollect(), before = earned - paid.coins;
+    show("spare", secondsLeft(), secondsLeft() > paid.time);
+    show("coins", earned, true);
+    show("before", -before, before > 0);
     show("level", paid.level, paid.level > 0);
     show("time", paid.time, paid.time > 0);
     show("video", paid.video, paid.video > 0);
-    show("total", paid.total(), paid.total() > paid.coins);
+    show("total", paid.total(), paid.total() > paid.coins || before > 0);
 }
 
 void LevelResult::showPanel() {
@@ -184,7 +192,7 @@ void LevelResult::goOnWithLevel() {
 }
 
 void LevelResult::continueGame() {
-    if (theLevel().table().level() > shopUntil)
+    if (theLevel().table().level() > shopUntil || (shopOnlyAfterFirst && theLevel().index() > 0))
         GUIManager::the().restart();
     else
         openScene("shop");
@@ -212,6 +220,7 @@ void LevelResult::describe(Type<LevelResult>& type) {
         .field("bonusOf", &LevelResult::bonusOf)
         .field("counting", &LevelResult::counting)
         .field("shopUntil", &LevelResult::shopUntil)
+        .field("shopOnlyAfterFirst", &LevelResult::shopOnlyAfterFirst)
         .field("asksForRating", &LevelResult::asksForRating)
         .field("chanceText", &LevelResult::chanceText)
         .field("commentText", &LevelResult::commentText)

@@ -22,7 +22,8 @@ public:
     Pay pay = Pay::bonusAfterSecondChance;
     std::string bonusOf;  // the stall whose table names the level's own coins, if another one
     Counting counting = Counting::newLevels;
-    int shopUntil = 1;  // up to that level index, going on leads to the item shop; -1: never
+    int shopUntil = 1;                // up to that level index, going on leads to the item shop; -1: never
+    bool shopOnlyAfterFirst = false;  // not after a lost second level
     bool asksForRating = true;
     std::string chanceText = "Message_PromptChance";
     std::string commentText = "Result";                              // with _0 to _3, by the stars
@@ -30,7 +31,7 @@ public:
     int adRewardEarningPercent = 50;
     std::string guide;  // a key of the save: until it is there, a winner can only go on
 
-    Ref<Object> panel, lines;  // in the latter: "coins", "level", "time", "video", "total", each with a "value"
+    Ref<Object> panel, lines;  // in the latter: a part with a "value" for each line that showPaid() names
     Ref<Drawn> panelBackdrop;
     Ref<Sprite> cook;
     Ref<Text> title, comment, tips, served, lost;
@@ -48,6 +49,7 @@ protected:
 private:
     void finalizeScoring();  // once more when the level goes on after a second chance
     void countForTasks();
+    int secondsLeft() const;
     void payOut();
     void showPaid();
     void showPanel();

@@ -110,11 +110,13 @@ void InteriorShop::showInfo() {
 
 // Seconds that guests wait longer after its next step; an earlier step may cease to count for it.
 static float gainOf(const UpgradeItem& item) {
+    if (!item.nextStep()) return 0;
     int dropped = item.level() - StallTable::here().shops.patienceSteps;
     return item.nextStep()->benefit - (dropped >= 0 ? item.upgradeStat[dropped].benefit : 0);
 }
 
 std::string InteriorShop::promise(const UpgradeItem& thing) const {
+    if (!gainText.empty()) return LocalizationManager::localize(gainText) + " " + toText(gainOf(thing));
     return withValues(LocalizationManager::localize("Patience_Benefit"), {toText(gainOf(thing))});
 }
 
@@ -125,7 +127,7 @@ void InteriorShop::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
         if (itemOf(*thing) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = chosen.nextStep();
-    infoText->words = step ? promise(chosen) : LocalizationManager::localize("Max");
+    infoText->words = step || !gainText.empty() ? promise(chosen) : LocalizationManager::localize("Max");
     payment->offer(step, true, TutorialCore::tutorial);
 }
 
@@ -146,7 +148,10 @@ void InteriorShop::buyAtOnce() {
 void InteriorShop::buy(UpgradeMethod method) {
     auto* step = item && !item->upgrading() ? item->nextStep() : nullptr;
     bool isPresent = TutorialCore::tutorial;
-    if (!step || (!isPresent && !PaymentPanel::pay(*step, method))) return;
+    if (!step) return;
+    // A player who lacks both is sent for the gems first.
+    if (method == UpgradeMethod::CoinGem && OtherData::gems() < step->gems) method = UpgradeMethod::Gem;
+    if (!isPresent && !PaymentPanel::pay(*step, method)) return;
     const StallTable& table = StallTable::here();
     item->upgrading() = true;
     table.timers().setUpgradeTimeRecords(table.timerName(*item), std::floor(DateTimeHelper::unixNow()));
@@ -206,6 +211,7 @@ void InteriorShop::describe(Type<InteriorShop>& type) {
         .field("sparkle", &InteriorShop::sparkle, "to copy onto what is finished")
         .field("patienceText", &InteriorShop::patienceText, "what all things do together")
         .field("coinsAtOnce", &InteriorShop::coinsAtOnce)
+        .field("gainText", &InteriorShop::gainText)
 
         .method("Close", &InteriorShop::close)
         .method("ChangeScene", &InteriorShop::changeScene);

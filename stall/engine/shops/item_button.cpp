@@ -16,9 +16,16 @@ void ItemButton::show(const UpgradeItem& item) {
     showSteps(item);
 }
 
+// A utensil's first step is drawn as "wok-2". A thing of the dining room has no look before its first step.
+static std::string ownedLook(const UpgradeItem& item) {
+    std::string look = item.upgradeStat.at(std::max(item.level() - 1, 0)).sprite;
+    if (item.level() == 0 && item.category == "Equipment" && look.ends_with("-2")) look.resize(look.size() - 2);
+    return look;
+}
+
 void ItemButton::showSteps(const UpgradeItem& item) {
     auto* next = item.nextStep();
-    fit(*picture, (next ? *next : item.upgradeStat.back()).sprite, room);
+    fit(*picture, next && !showsOwned ? next->sprite : ownedLook(item), room);
     std::size_t steps = item.upgradeStat.size(), mark = 0;
     for (auto& one : {upgrade1, upgrade2, upgrade3}) {
         one->parent()->setActive(mark < steps);
@@ -45,5 +52,6 @@ void ItemButton::describe(Type<ItemButton>& type) {
         .field("upgrade3", &ItemButton::upgrade3)
         .field("picture", &ItemButton::picture)
         .field("room", &ItemButton::room, "for the picture, in pixels of the reference screen")
+        .field("showsOwned", &ItemButton::showsOwned)
         .field("lock", &ItemButton::lock);
 }

@@ -15,6 +15,7 @@ public:
     Ref<Sprite> picture;                       // in the middle of whatever it is part of
     Vec2 room{160, 100};                       // for the picture
     Ref<Object> lock;                          // none: it shows nothing that is locked
+    bool showsOwned = false;                   // pictures the item as it is now, not as after its next step
 
     void show(const UpgradeItem& item);
     void showLocked(const UpgradeItem& item);  // with the level that brings it

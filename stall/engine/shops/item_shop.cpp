@@ -103,6 +103,11 @@ static const char* textOf(Improves what) {
     }
 }
 
+static bool offersChoice() { return StallTable::here().shops.payment == Payment::choice; }
+
+// A list may open on an item that is still locked. The two buttons sell its steps in advance.
+static bool sellsStepsOf(const UpgradeItem& item) { return item.unlock() || !offersChoice(); }
+
 void ItemShop::showOffer() {
     auto* step = item->nextStep();
     float now = StallTable::here().value(*item);
@@ -116,13 +121,13 @@ void ItemShop::showOffer() {
     offer->object().child("only experience")->setActive(changesNothing && step);
     offer->show(*item);
     entry->showSteps(*item);
-    experience->object().parent()->setActive(step);
-    if (step) experience->words = "+" + std::to_string(step->exp);
-    payment->offer(step, item->unlock(), isPresent());
+    experience->object().parent()->setActive(step || offersChoice());
+    experience->words = step ? "+" + std::to_string(step->exp) : "-";
+    payment->offer(step, sellsStepsOf(*item), isPresent());
 }
 
 void ItemShop::buy(UpgradeMethod method) {
-    auto* step = item && item->unlock() ? item->nextStep() : nullptr;
+    auto* step = item && sellsStepsOf(*item) ? item->nextStep() : nullptr;
     if (!step) return;
     if (!isPresent() && OtherData::playerLevel() < step->playerLevelNeeded)
         return showReason(*reason, LocalizationManager::localize("Require Player Level") + " " +

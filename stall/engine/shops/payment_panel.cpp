@@ -34,11 +34,11 @@ void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresen
         button->interactable = step && isPossible;
         button->object().get<Fade>()->alpha = isTooEarly ? 0.4f : 1;
         write(*button, "caption", LocalizationManager::localize(step ? "Upgrade" : "Max"));
-        button->object().child("price")->setActive(step && button != buy);
+        button->object().child("price")->setActive(button != buy);
     }
 
     if (isPresent) forGems->interactable = false;  // the tutorial that gives it waits for the other button
-    std::string coins = "-", gems = "-";
+    std::string coins = hasChoice || dashesAtMax ? "-" : LocalizationManager::localize("Max"), gems = coins;
     if (step) {
         coins = isPresent ? LocalizationManager::localize("Shop_Present") : toText(step->price);
         gems = std::to_string(step->gems);
@@ -79,5 +79,6 @@ void PaymentPanel::describe(Type<PaymentPanel>& type) {
         .field("gemMethod", &PaymentPanel::gemMethod)
         .field("buy", &PaymentPanel::buy)
         .field("between", &PaymentPanel::between)
+        .field("dashesAtMax", &PaymentPanel::dashesAtMax)
         .field("levelNeeded", &PaymentPanel::levelNeeded);
 }

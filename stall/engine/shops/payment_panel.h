@@ -16,6 +16,7 @@ public:
     Ref<Text> between;                       // "or", "and"
     Ref<Text> levelNeeded;                   // on a sign over the buttons
 
+    bool dashesAtMax = false;  // in place of the two buttons' prices; else these read "Max"
     Event<UpgradeMethod> buyEvent;
 
     // nullptr: nothing is left to buy.

@@ -1,5 +1,6 @@
 #include "stall/engine/shops/waiting_bar.h"
 
+#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "hud/gui_manager.h"
 #include "meta/services/rewarded_video.h"
@@ -42,7 +43,7 @@ void InteriorWaitTime::update() {
 void InteriorWaitTime::instantUpgrade() {
     if (!item) return;
     int gems = TutorialCore::tutorial ? 0 : step().gems;  // the first time is a present
-    if (!GUIManager::the().buyWithGems(gems)) return;
+    if (!GUIManager::the().buyWithGems(gems)) return inform("not enough gems");
     setStartTime(0);
     AttributionEventTracker::trackStallChoice(stallHere().name, StallChoice::InteriorInstantUpgrade);
     update();

@@ -5,6 +5,8 @@
 #include "save/other_data.h"
 #include "save/save_data.h"
 #include "stall/engine/guests/arrivals.h"
+#include "stall/engine/shops/interior_shop.h"
+#include "stall/engine/shops/item_shop.h"
 
 using Prefs = GameDataPlayerPrefs;
 
@@ -39,7 +41,7 @@ TEST_F(Dimsum, SproutsFryWithTheRadishCakeAndPutOffItsBurning) {
     play.tap("SpringRoll").wait(1).drag("Taugeh", "Wok").wait(0.5f);
     EXPECT_EQ(inside("Wok"), Foods{"springRoll"});
     play.drag("Wok", "trash bin").tap("RadishCake").wait(12).drag("Taugeh", "Wok");
-    EXPECT_EQ(state("Wok"), Readiness::working);
+    EXPECT_EQ(state("Wok"), Readiness::ready) << "a cake that is done stays so";
     play.wait(1).drag("Taugeh", "Wok").wait(4);
     EXPECT_EQ(state("Wok"), Readiness::ready) << "without sprouts it would be burnt by now";
 
@@ -54,13 +56,23 @@ TEST_F(Dimsum, ABetterStoveLetsFoodWaitLonger) {
     item("Stove").level() = 1;
     play.tap("SiewMai").wait(14.5f);
     EXPECT_EQ(state("Steamer 1"), Readiness::ready);
+    EXPECT_NEAR(find("Steamer 1")->child("burn bar/filling")->get<Sprite>()->amount, 0.95f, 0.04f);
     play.wait(1);
     EXPECT_EQ(state("Steamer 1"), Readiness::spoilt) << "5 s to steam, 8 s, and 2 s by the stove";
 }
 
-TEST_F(Dimsum, TheCupStaysWhileTeaIsPouredAndThePotComesBackToItsPlace) {
+TEST_F(Dimsum, AnEmptyCupCanBeCarriedOffEvenFromUnderTheTea) {
+    play.tap("Teapot").wait(0.5f).drag("Teapot glass", "Wok").wait(1);
+    EXPECT_EQ(state("Teapot"), Readiness::needsTap) << "only a tap on the pot pours";
+    play.tap("Teapot").wait(1).drag("Teapot glass", "trash bin").wait(4);
+    EXPECT_FALSE(find("Teapot glass"));
+    play.tap("Teapot").wait(5);
+    EXPECT_EQ(dish("Teapot glass"), Foods{});
+}
+
+TEST_F(Dimsum, TeaTakesItsTimeAndThePotComesBackToItsPlace) {
     Vec2 foot = find("Teapot")->worldPosition();
-    play.tap("Teapot").wait(0.5f).tap("Teapot").wait(1).drag("Teapot glass", "trash bin").wait(1.5f);
+    play.tap("Teapot").wait(0.5f).tap("Teapot").wait(3);
     EXPECT_EQ(state("Teapot"), Readiness::working);
     play.wait(2);
     EXPECT_EQ(dish("Teapot glass"), Foods{"chineseTea"});
@@ -118,14 +130,17 @@ TEST(DimsumResult, LeadsToTheShopAfterTheFirstLevelAndStaysAtTheLastOne) {
         int level;
         const char* scene;
         int next;
-    } cases[] = {{1, "UpgradeDimsum", 0}, {2, "DimsumScene", 3}, {30, "DimsumScene", 30}};
+        bool isWon = true;
+    } cases[] = {{1, "UpgradeDimsum", 0}, {2, "DimsumScene", 2, false}, {2, "DimsumScene", 3}, {30, "DimsumScene", 30}};
     Tutorial::completeAllTutorial("dimsum");
     for (auto& one : cases) {
         Play play{"DimsumScene", Level{one.level}};
         play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::NoneLoaded;
         find<SeatedArrivals>()->plan.clear();
-        OtherData::moneyCollect() = RunningLevel::the()->row().scoreStar1;
-        play.wait(12).tap("Continue").wait(5);
+        OtherData::moneyCollect() = one.isWon ? RunningLevel::the()->row().scoreStar1 : 0;
+        play.wait(12);
+        if (!one.isWon) play.tap("No").wait(1);
+        play.tap("Continue").wait(5);
         ASSERT_EQ(World::the().scene(), one.scene);
         EXPECT_EQ(RunningLevel::the() ? RunningLevel::the()->index() + 1 : 0, one.next);
     }
@@ -148,6 +163,28 @@ TEST(DimsumDiningRoom, EachStepOfOneVisitHasItsOwnTimeAndTheLastTakesGemsToo) {
     play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1).tap("Buy").wait(1);
     EXPECT_EQ(OtherData::totalMoney(), 2000 - 140 - 420 - 980);
     EXPECT_EQ(OtherData::gems(), 0);
+}
+
+TEST(DimsumDiningRoom, ShowsAThingAsItStandsAndAsksForMissingGemsBeforeCoins) {
+    findNamed(StallTable::of("Dimsum").upgradeInteriorItem, "Fan")->level() = 2;
+    SaveData::gameData().totalMoney = SaveData::gameData().gems = 0;
+    Play play{"UpgradeInteriorDimsum"};
+    play.wait(1).tap("Fan").tap("buy").wait(1);
+    EXPECT_EQ(find<InteriorShop>()->infoItem->picture->drawing, "dimsum-interior-fan-2");
+    EXPECT_EQ(find<InteriorShop>()->infoText->words, "More seconds of patience: 2");
+    play.tap("Buy").wait(1);
+    EXPECT_EQ(GUIManager::the().currentPanel, GUIManager::the().gemPanel);
+}
+
+TEST(DimsumShop, ShowsAUtensilAsItStandsAndDashesAtTheTop) {
+    for (auto [steps, picture] : {std::pair(0, "dimsum-steamer"), {1, "dimsum-steamer-2"}, {3, "dimsum-steamer-4"}}) {
+        item("Steamer").level() = steps;
+        Play play{"UpgradeDimsum"};
+        play.wait(1).tap("Equipment").wait(1);
+        EXPECT_EQ(find<ItemShop>()->offer->picture->drawing, picture);
+        for (auto* text : {"WithCoins/words", "WithGems/words", "Offer/experience/after"})
+            EXPECT_EQ(Play::words(text) == "-", steps == 3) << text;
+    }
 }
 
 TEST(DimsumMap, TheFirstTapClearsOldItemsAndLeadsToTheLevels) {

@@ -56,6 +56,16 @@ TEST_F(DimsumGuests, TipOnceBesideTheBoostAndAreCounted) {
     EXPECT_EQ(theLevel().table().save().customerserve, 2);
 }
 
+TEST_F(DimsumGuests, TakeTheirSeatASecondBeforeTheyWalkIn) {
+    play.emplace("DimsumScene", Level{10});
+    play->waitUntil([] { return find("Guest 1"); });
+    Vec2 door = find("Guest 1")->worldPosition();
+    play->wait(0.9f);
+    EXPECT_EQ(find("Guest 1")->worldPosition(), door);
+    play->wait(0.3f);
+    EXPECT_NE(find("Guest 1")->worldPosition(), door);
+}
+
 TEST_F(DimsumGuests, WishForADessertEachTimeTheyTurnImpatient) {
     open(1, 5, 6);
     auto wishes = [] { return waiting()->dessert->isOpen(); };
@@ -77,6 +87,8 @@ TEST_F(DimsumGuests, TheRareOnesGiftHoldsTheSeatUntilItIsOpened) {
     EXPECT_EQ(arrivals().toCome(), 1) << "a rare guest is none of the plan";
     serve();
     ASSERT_TRUE(waiting()) << "the dessert is missing";
+    EXPECT_FALSE(waiting()->bubble->paper->object().isActive());
+    EXPECT_TRUE(waiting()->dessert->bubble->isActive());
     play->drag("LiuShaBao", "Guest 1").wait(5);
     EXPECT_FALSE(find("Money 1"));
     EXPECT_TRUE(find<Seats>()->isTaken(1));
@@ -132,6 +144,9 @@ TEST_F(DimsumGuests, ASecondResultCountsOnlyWhatIsNewForTheDailyTasks) {
         EXPECT_EQ(OtherData::totalMoney(), before + results * (8 + 4));
         EXPECT_EQ(save.moneyCountDailyTask, results * (8 + 4));
         EXPECT_EQ(save.customerCountDailyTask, results);
+        EXPECT_EQ(Play::words("lines/coins/value"), std::to_string(results * (8 + 4)));
+        EXPECT_EQ(Play::words("lines/before/value"), results == 1 ? "" : "-12");
+        EXPECT_NEAR(std::stof(Play::words("lines/spare/value")), theLevel().timeLeft(), 1) << "shown, but not paid";
         if (results == 1) play->tap("Yes");
     }
     EXPECT_FALSE(find("Yes")) << "one second chance in a level";
@@ -158,7 +173,7 @@ TEST(DimsumGift, CanBeOpenedAtEverySeatOverAFullCounter) {
         arrivals().rareChance = 1;
         for (int taken = 1; taken < seat; ++taken) arrivals().seats().give(taken, *find("Stove"));
         std::string guest = "Guest " + std::to_string(seat);
-        play.wait(13).tap("Teapot").wait(0.5f).tap("Teapot").wait(4).drag("Teapot glass", guest);
+        play.wait(14).tap("Teapot").wait(0.5f).tap("Teapot").wait(4).drag("Teapot glass", guest);
         play.drag("LiuShaBao", guest).wait(2).tap("Gift").wait(2);
         EXPECT_FALSE(find("Gift")) << guest;
     }

@@ -56,6 +56,13 @@ TEST_F(IndianShops, InATutorialTheFirstChoiceStaysAndSoDoesItsPrice) {
     EXPECT_EQ(OtherData::totalMoney(), coins - price);
 }
 
+TEST_F(IndianShops, AtTheTopBothPricesReadMax) {
+    item("Chapati").level() = 3;
+    Play play{"UpgradeIndian"};
+    play.wait(1);
+    for (auto* price : {"BuyForCoins/price/words", "BuyForGems/price/words"}) EXPECT_EQ(Play::words(price), "Max");
+}
+
 TEST_F(IndianShops, NothingIsSoldWhileNothingIsChosen) {
     table.shops.chosen.clear();
     Play play{"UpgradeIndian"};

@@ -133,7 +133,7 @@ TEST_F(IndianGuests, AQuickTapOnTheLastCoinsEndsTheLevelOnce) {
 
 TEST_F(IndianGuests, TheNextOneComesTwoIntervalsAfterOneHasSatDown) {
     open(2, 1);
-    arrivals().plan[1].maxCustomer = 2;
+    arrivals().plan[0].maxCustomer = 2;
     play->wait(7.5f);
     EXPECT_FALSE(find("Guest 2"));
     play->wait(1);

@@ -81,6 +81,7 @@ TEST_F(LokLok, TheSpareTeapotPoursAndTheSpareStockKeepsAnOldSavesDesserts) {
 TEST_F(LokLok, TheSpareStockSellsNothing) {
     scenes::make("loklok/spare");
     play.wait(0.1f).tap("Dessert").wait(1);
+    EXPECT_TRUE(find("Dessert")->child("buy")->isActive());
     EXPECT_FALSE(find("Refill"));
     EXPECT_EQ(GameDataPlayerPrefs::getInt("Chickenutorial", -1), 0);
 }
@@ -148,6 +149,21 @@ TEST_F(LokLokGuests, TakeNothingOnTheirWayOutAndTheirCoinsAreSweptUpOnce) {
     EXPECT_EQ(OtherData::totalMoney(), before + 5 + 4);
 }
 
+TEST_F(LokLokGuests, TheLastOneIsSeenOffBeforeTheLevelEnds) {
+    open(1, {fishball});
+    play.waitUntil([] { return !waiting(); }).waitUntil([] { return !find("Leaving guest"); }).wait(0.8f);
+    EXPECT_FALSE(isOver());
+    play.wait(0.4f);
+    EXPECT_TRUE(isOver());
+}
+
+TEST_F(LokLokGuests, TheOneWhoCameLastSaysHowManyMayBeThere) {
+    arrivals().plan = {{{fishball}, 1, 2}, {{fishball}, 1, 1}, {{fishball}, 1, 3}};
+    play.waitUntil(waiting).wait(15);
+    EXPECT_TRUE(find("Guest 2"));
+    EXPECT_FALSE(find("Guest 3"));
+}
+
 TEST_F(LokLokGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
     open(3, {fishball});
     serve({"FishballBoiled"});
@@ -172,7 +188,7 @@ TEST_F(LokLokGuests, LeaveOutTheWordsOfAPlanThatNameNoFood) {
 
 TEST(LokLokTutorial, SendsAPlateHomeThatGoesAnywhereButToTheGuest) {
     Play play{"LokLokScene", Level{5}};
-    Tutorial::find("loklokChicken")->setDone(false);
+    Tutorial::removeAllTutorialKey("loklok");
     scenes::open("LokLokScene");
     auto player = playerOf(stallHere());
     auto isToBeServed = [] { return TutorialCore::turn && TutorialCore::turn->to == "Guest"; };

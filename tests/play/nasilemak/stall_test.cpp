@@ -110,3 +110,11 @@ TEST(NewNasiLemakOnTheMap, GemsOpenItAndTheBoardLeadsIn) {
     play.waitUntil([] { return World::the().scene() != "MainMenu" && !Loading::isLoading(); });
     EXPECT_EQ(World::the().scene(), "NewNasiLemakLevelSelect");
 }
+
+TEST(NasiLemakShop, SellsStepsOfTheLockedItemThatItOpensOnWhileLokLoksDoesNot) {
+    SaveData::gameData().totalMoney = 10000;
+    Play{"UpgradeNewNasiLemak"}.wait(1).tap("BuyForCoins").wait(1);
+    EXPECT_EQ(StallTable::of("NewNasiLemak").steps("Cabbage"), 1);
+    Play{"UpgradeLokLok"}.wait(1).tap("Buy").wait(1);
+    EXPECT_EQ(StallTable::of("LokLok").steps("Chicken"), 0);
+}
