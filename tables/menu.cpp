@@ -5,7 +5,8 @@ void MenuWord::describe(Type<MenuWord>& type) {
 
         .field("foods", &MenuWord::foods)
         .field("oneOf", &MenuWord::oneOf)
-        .field("options", &MenuWord::options);
+        .field("options", &MenuWord::options)
+        .field("readsOn", &MenuWord::readsOn);
 }
 
 void MenuOrder::describe(Type<MenuOrder>& type) {

@@ -264,8 +264,9 @@ std::optional<Foods> StallTable::foodsOf(const std::string& dish, const std::vec
     bool hasOne = false;
     for (auto& side : sides) {
         bool isOne = main && has(main->oneOf, side);
-        if (main && !isOne && !has(main->options, side)) break;  // nothing after an unknown word counts
-        if (isOne && std::exchange(hasOne, true)) continue;
+        bool isUnknown = main && !isOne && !has(main->options, side);
+        if (isUnknown && !main->readsOn) break;
+        if (isUnknown || (isOne && std::exchange(hasOne, true))) continue;
         all = together(all, meaning(side));
     }
     if (all.empty()) return {};

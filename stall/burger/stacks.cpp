@@ -37,22 +37,17 @@ bool ChangeDishesSpritesBurger::arrange(Object& dish, const Foods& foods) const 
     return order > behindStack;
 }
 
-// The marks stand in columns beside a tall burger, and in a row below a long hot dog. The plate would only take room.
+// Beside marks, the plate would only take room.
 void ChangeDishesSpritesBurger::label(Object& order, const Foods& foods) const {
-    constexpr float size = 1.35f, apart = 54;
+    Pantry::label(order, foods);
+    if (order.child("mark")) order.get<Sprite>()->visible = false;
+}
+
+// The marks stand in columns beside a tall burger, and in a row below a long hot dog.
+Vec2 ChangeDishesSpritesBurger::placeOfMark(const Foods& foods, int number, int count) const {
     constexpr int inColumn = 3;
-    auto isWanted = [&](const Slice& one) { return has(foods, one.food); };
-    int count = static_cast<int>(std::ranges::count_if(mark, isWanted)), number = 0;
-    if (count) order.get<Sprite>()->visible = false;
-    for (auto& one : mark) {
-        if (!isWanted(one)) continue;
-        Object& sign = foodPictures::addPiece(order, one.drawing, one.drawing, aboveStack);
-        sign.scale = {size, size};
-        sign.position =
-            inWorld(isHotDog(foods) ? Vec2{apart * (number - (count - 1) / 2.f), 66}
-                                    : Vec2{112 + apart * (number / inColumn), -apart * (number % inColumn)});
-        ++number;
-    }
+    if (isHotDog(foods)) return Pantry::placeOfMark(foods, number, count);
+    return {112 + marksApart * (number / inColumn), -marksApart * (number % inColumn)};
 }
 
 void Crown::update() {
@@ -78,7 +73,6 @@ void ChangeDishesSpritesBurger::describe(Type<ChangeDishesSpritesBurger>& type) 
         .field("hotDog", &ChangeDishesSpritesBurger::hotDog)
         .field("hotDogFoods", &ChangeDishesSpritesBurger::hotDogFoods)
         .field("crown", &ChangeDishesSpritesBurger::crown)
-        .field("wholeBurger", &ChangeDishesSpritesBurger::wholeBurger)
-        .field("mark", &ChangeDishesSpritesBurger::mark);
+        .field("wholeBurger", &ChangeDishesSpritesBurger::wholeBurger);
 }
 }  // namespace burger

@@ -18,11 +18,13 @@ public:
     Foods hotDogFoods;                  // any of them makes a hot dog of what lies there
     Slice crown;                        // the upper half of the bun
     Foods wholeBurger;                  // with all of them it is closed in the hand
-    std::vector<Slice> mark;            // small signs beside an order, for what is hard to tell in the stack
 
     bool arrange(Object& dish, const Foods& foods) const override;
     void label(Object& order, const Foods& foods) const override;
     static void describe(Type<ChangeDishesSpritesBurger>& type);
+
+protected:
+    Vec2 placeOfMark(const Foods& foods, int number, int count) const override;
 
 private:
     bool isHotDog(const Foods& foods) const;

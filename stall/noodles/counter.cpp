@@ -11,22 +11,6 @@ void NoodlesPantry::started() {
     table.save().unlockItem = std::ranges::count_if(table.upgradeItem, [](auto& item) { return item.unlock(); });
 }
 
-void NoodlesPantry::label(Object& order, const Foods& wanted) const {
-    constexpr int aboveTheFood = 20;
-    for (auto& name : wanted) {
-        if (!has(foods()[name].kind, "noodle")) continue;
-        std::string own = "noodles-mark-" + name;
-        Object& mark =
-            foodPictures::addPiece(order, "mark", Atlas::game().find(own) ? own : "noodles-mark", aboveTheFood);
-        mark.position = markAt;
-        mark.scale = {markSize, markSize};
-    }
-}
-
-void NoodlesPantry::describe(Type<NoodlesPantry>& type) {
-    type.base<Pantry>().field("markAt", &NoodlesPantry::markAt).field("markSize", &NoodlesPantry::markSize);
-}
-
 void CoffeeDispenser::created() {
     const StallTable& table = StallTable::of("Noodles");
     auto* item = findNamed(table.upgradeItem, object().name());

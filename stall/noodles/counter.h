@@ -6,15 +6,10 @@
 
 // The small ways in which the Noodles counter differs from the others.
 namespace noodles {
-// Noodles are hard to tell apart in a bubble, so an order shows the sign of their basket: noodles-mark-FOOD.
 class NoodlesPantry : public Pantry {
 public:
-    Vec2 markAt;  // world units from the bowl
-    float markSize = 1;
-
     void started() override;
-    void label(Object& order, const Foods& wanted) const override;
-    static void describe(Type<NoodlesPantry>& type);
+    static void describe(Type<NoodlesPantry>& type) { type.base<Pantry>(); }
 };
 
 // A further dispenser is an item of the shop, named as its object. No level brings it, but another item does.

@@ -99,6 +99,7 @@ void Cooker::shown() {
     setPart("smoke", isSeen() && state == Doneness::burnt);
     setPart("timer", isSeen() && hasBegun);
     setPart("burn bar", isSeen() && state == Doneness::done);
+    setPart("scorch", false);
     if (isSeen() && hasBegun) showTimer();
 }
 
@@ -115,7 +116,9 @@ void Cooker::call() {
 
 void Cooker::showTimer() {
     constexpr int faces = 8;  // of the clock
+    constexpr Seconds untilScorched = 2.1f;
     showBurnBar();
+    setPart("scorch", state == Doneness::done && clock >= doneAt + untilScorched);
     std::string wanted = "timer-ready";
     if (state == Doneness::raw)
         wanted = "timer-" +

@@ -19,7 +19,8 @@ const Names& namesOf(Flame);
 
 // A utensil that cooks one batch at a time: raw until the cooking time is over, then done, and burnt after 8 seconds
 // more. When it is time, it shows the parts "steam", "smoke", "timer" and perhaps "flame" and "bubbles" of its
-// object. Done food may also have a "burn bar", whose part "filling" grows until it burns.
+// object. Done food may also have a "burn bar", whose part "filling" grows until it burns, and a "scorch",
+// which comes when it has been left for a moment.
 class Cooker : public Utensil {
 public:
     std::vector<std::string> time;  // rows of the table's cooking times, added up

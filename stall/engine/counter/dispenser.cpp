@@ -91,10 +91,11 @@ Routine Dispenser::pour() {
 }
 
 void Dispenser::showPouring(bool on) {
-    constexpr float lengths[] = {1, 0.833f, 0.467f};
     isPouring = on;
     Object& stream = *object().child("stream");
-    if (!streamItem.empty()) stream.scale.y = lengths[std::min(StallTable::here().steps(streamItem), 2)];
+    if (!streamItem.empty())
+        stream.scale.y =
+            streamLengths.at(std::min<std::size_t>(StallTable::here().steps(streamItem), streamLengths.size() - 1));
     stream.setActive(on);
     if (tilt != 0) motion::rotate(object(), on ? tilt : 0, 0.2f);
     if (raise != Vec2{}) motion::move(object(), on ? foot + raise : foot, 0.2f);
@@ -110,6 +111,7 @@ void Dispenser::describe(Type<Dispenser>& type) {
         .field("time", &Dispenser::time)
         .field("fixedTime", &Dispenser::fixedTime)
         .field("streamItem", &Dispenser::streamItem)
+        .field("streamLengths", &Dispenser::streamLengths)
         .field("tilt", &Dispenser::tilt)
         .field("raise", &Dispenser::raise)
         .field("isInstant", &Dispenser::isInstant)

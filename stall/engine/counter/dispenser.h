@@ -16,6 +16,8 @@ public:
     bool isInstant = false;         // the power-up for cooking fills the glass with one tap
     bool liftsEmpty = false;        // its glass can be carried off before it is full
 
+    std::vector<float> streamLengths{1, 0.833f, 0.467f};  // by the steps of `streamItem`; the last one stays
+
     void started() override;
     Draggable* lift() override { return glass && glass->isFull() ? glass->lift() : nullptr; }
     bool tapped() override;

@@ -1,6 +1,8 @@
 #include "stall/engine/counter/pantry.h"
 
+#include "engine/draw/sprite.h"
 #include "hud/gui_manager.h"
+#include "stall/engine/counter/food_pictures.h"
 #include "stall/engine/level/rising_number.h"
 
 float Pantry::priceOf(const Foods& names) const {
@@ -28,4 +30,31 @@ void Pantry::charge(const Foods& names, Vec2 bin, bool isUnserved) const {
     showRising(Rising::loss, loss, bin + Vec2{-0.2f, 1.5f});
 }
 
-void Pantry::describe(Type<Pantry>& type) { type.field("binCharges", &Pantry::binCharges); }
+void Pantry::label(Object& order, const Foods& wanted) const {
+    constexpr int aboveTheFood = 20;
+    auto isWanted = [&](const OrderMark& one) { return has(wanted, one.food); };
+    int count = static_cast<int>(std::ranges::count_if(mark, isWanted)), number = 0;
+    for (auto& one : mark) {
+        if (!isWanted(one)) continue;
+        Object& sign = foodPictures::addPiece(order, "mark", one.drawing, aboveTheFood);
+        sign.scale = {markSize, markSize};
+        sign.position = placeOfMark(wanted, number++, count) * Vec2{1, -1} / pixelsPerUnit;
+    }
+}
+
+Vec2 Pantry::placeOfMark(const Foods&, int number, int count) const {
+    return marksAt + Vec2{marksApart * (number - (count - 1) / 2.f), 0};
+}
+
+std::string OrderMark::problem() const { return Atlas::game().find(drawing) ? "" : Atlas::game().suggest(drawing); }
+
+void OrderMark::describe(Type<OrderMark>& type) {
+    type.field("food", &OrderMark::food).field("drawing", &OrderMark::drawing).check(&OrderMark::problem);
+}
+
+void Pantry::describe(Type<Pantry>& type) {
+    type.field("binCharges", &Pantry::binCharges)
+        .field("mark", &Pantry::mark)
+        .field("marksAt", &Pantry::marksAt)
+        .field("markSize", &Pantry::markSize);
+}

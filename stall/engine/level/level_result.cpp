@@ -110,8 +110,7 @@ void LevelResult::showPanel() {
                    LocalizationManager::localize(starsWon ? "Complete" : "Failed");
     comment->words = LocalizationManager::localize(commentText + "_" + std::to_string(starsWon));
     cook->drawing = starsWon ? winner : loser;
-    tips->words =
-        theLevel().tips > 0 ? withValues(LocalizationManager::localize("Result_Tips"), {toText(theLevel().tips)}) : "";
+    tips->words = withValues(LocalizationManager::localize("Result_Tips"), {toText(theLevel().tips)});
     served->words = std::to_string(theLevel().served);
     lost->words = std::to_string(theLevel().lost);
     showPaid();

@@ -14,7 +14,8 @@
 void ItemShop::started() {
     // The level list's one-time reset of prices must not undo what is bought here first.
     // A list with a key of its own still resets, and spares the dishes that were improved.
-    GameDataPlayerPrefs::setInt("PriceReset" + stallHere().name, 1);
+    if (StallTable::here().shops.values == Values::stored)
+        GameDataPlayerPrefs::setInt("PriceReset" + stallHere().name, 1);
     payment->buyEvent.add(this, &ItemShop::buy);
     auto& lists = StallTable::here().shops.tabs;
     for (auto& list : lists)
@@ -54,7 +55,8 @@ std::vector<const UpgradeItem*> ItemShop::goods() const {
     for (auto& one : StallTable::here().upgradeItem) {
         if (has(rules.unsold, one.name) || (!openTab.empty() && one.category != openTab)) continue;
         bool goesNearTop = rules.listing == Listing::newestFirst && one.unlock() && !goods.empty();
-        goods.insert(goesNearTop ? goods.begin() + 1 : goods.end(), &one);
+        int place = chosenFirst && has(rules.chosen, one.name) ? 0 : 1;
+        goods.insert(goesNearTop ? goods.begin() + place : goods.end(), &one);
     }
     std::ranges::stable_partition(goods, [](auto* one) { return one->unlock(); });
     auto first = std::ranges::find_if(goods, [&](auto* one) { return has(rules.chosen, one->name); });

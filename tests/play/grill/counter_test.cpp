@@ -130,6 +130,48 @@ TEST_F(Grill, TheSpareTrayKeepsAStockOfItsOwn) {
     EXPECT_EQ(Prefs::getInt("KuihLapisAmountGrill", -1), 0);
 }
 
+TEST_F(Grill, TheStreamGetsShorterWithEachStepOfTheDispenser) {
+    for (auto [steps, length] : {std::pair{0, 1.f}, {1, 0.9f}, {3, 0.8f}}) {
+        findNamed(StallTable::here().upgradeItem, "Dispenser")->level() = steps;
+        play.tap("Dispenser").wait(0.5f).tap("Dispenser").wait(0.5f);
+        EXPECT_EQ(find("Dispenser")->child("stream")->scale.y, length);
+        play.wait(4);
+        drop("Dispenser", bin);
+    }
+}
+
+TEST(GrillLevel, AnOrderHasAMarkForEachVegetable) {
+    Play play{"GrillScene", Level{30}};
+    std::vector<DishType> order{{"TaufuBakar", {"Cucumber", "Taugeh"}},
+                                {"Wrap", {"KebabLamb", "Lettuce", "Tomato", "Onion"}},
+                                {"Lemang", {"RendangBeef"}}};
+    find<PlannedArrivals>()->plan = {SetupDish{order, 0.5f, 1}};
+    play.waitUntil([] { return find("Guest 1"); });
+    std::vector<Foods> marks;
+    for (auto& dish : find("Guest 1")->get<Guest>()->order()) {
+        marks.emplace_back();
+        for (auto& piece : dish.icon->child(0)->children())
+            if (piece->name() == "mark") marks.back().push_back(piece->get<Sprite>()->drawing);
+    }
+    EXPECT_EQ(marks, (std::vector<Foods>{{"grill-mark-taugeh", "grill-mark-cucumber"},
+                                         {"grill-mark-lettuce", "grill-mark-tomato", "grill-mark-onion"},
+                                         {}}));
+}
+
+TEST(GrillPlan, AnUnknownSideIsPassedOver) {
+    EXPECT_EQ(StallTable::of("Grill").foodsOf("TaufuBakar", {"Durian", "Carrot"}), (Foods{"taufuBakar", "carrot"}));
+}
+
+TEST(GrillShop, ListsWhatFollowsTaufuInTheTableRightBehindIt) {
+    for (auto& item : StallTable::of("Grill").upgradeItem) item.unlock() = item.from <= 9;
+    Play play{"UpgradeGrill"};
+    Foods names;
+    for (auto& entry : find("goods")->children()) names.push_back(entry->name());
+    names.resize(9);
+    EXPECT_EQ(names, (Foods{"TaufuBakar", "SoyaCincau", "Cucumber", "Carrot", "Taugeh", "Lemang", "RendangBeef",
+                            "RendangChicken", "Wrapper"}));
+}
+
 TEST(GrillLevel, TheCurryPuffLessonBeginsWithAnEmptyBasket) {
     Play play{"GrillScene", Level{14}};
     Tutorial::find("curryPuff")->setDone(false);
