@@ -59,6 +59,7 @@ void checkThingsOf(const Tutorial& tutorial, const std::set<std::string>& madeIn
     for (auto& line : tutorial.line) {
         std::vector<std::string> things = line.touch;
         things.insert(things.end(), {line.to, line.first, line.wait, line.show});
+        things.insert(things.end(), line.meanwhile.begin(), line.meanwhile.end());
         for (auto& name : things)
             if (!name.empty() && !names.contains(name))
                 line.written.complain("the scene has no \"" + name + "\"" +

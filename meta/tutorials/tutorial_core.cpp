@@ -6,11 +6,10 @@
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 
-// Only asked during a turn.
 static bool isCalled(const Object& thing, const std::string& name) {
     if (name.empty()) return false;
     if (thing.name() == name || thing.tag == name) return true;
-    const Object* meant = TutorialCore::turn->byPlace ? TutorialCore::thingCalled(name) : nullptr;
+    const Object* meant = TutorialCore::turn && TutorialCore::turn->byPlace ? TutorialCore::thingCalled(name) : nullptr;
     if (!meant) return false;
     Vec2 apart = meant->worldPosition() - thing.worldPosition();
     return std::hypot(apart.x, apart.y) < 1e-5f;
@@ -69,7 +68,8 @@ Object* TutorialCore::thingToTouch() {
 
 bool TutorialCore::allowsTouch(const Object& thing) {
     if (!tutorial) return true;
-    if (!canTouch || !turn) return false;
+    if (!canTouch) return false;
+    if (!turn) return isAmong(thing, meanwhile);
     return isAmong(thing, turn->touch) || (isCalled(thing, turn->first) && !targetToDropOn());
 }
 

@@ -78,6 +78,7 @@ void TutorialManager::playLine() {
         return finish();
     }
     TutorialCore::turn = line().touch.empty() ? nullptr : &line();
+    TutorialCore::meanwhile = line().meanwhile;
     TutorialCore::canTouch = false;
     stuckSince = Time::game();
     bright = TutorialCore::thingToTouch();
@@ -222,6 +223,7 @@ void TutorialManager::finish() {
     TutorialCore::tutorial = false;
     TutorialCore::canTouch = true;
     TutorialCore::turn = nullptr;
+    TutorialCore::meanwhile.clear();
     hideHand();
     darken(false);
     if (dialogPanel) dialogPanel->close();

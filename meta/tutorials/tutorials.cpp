@@ -112,6 +112,7 @@ void TutorialLine::describe(Type<TutorialLine>& type) {
         .field("first", &TutorialLine::first)
         .field("wait", &TutorialLine::wait)
         .field("darkens", &TutorialLine::darkens)
+        .field("meanwhile", &TutorialLine::meanwhile)
         .field("stores", &TutorialLine::stores)
         .field("counts", &TutorialLine::counts);
 }

@@ -2,17 +2,27 @@
 
 #include "engine/core/random.h"
 #include "engine/scene/world.h"
+#include "save/save_data.h"
 
 namespace boutique {
 static constexpr std::string_view customerTag = "Customer";
 
+// Before the level is set up: another stall's tutorial that was left in its last words does not start over from here.
+void SpawnCustomerBoutique::created() {
+    if (auto& interrupted = SaveData::gameData().curTutorial; interrupted != tutorial) interrupted.clear();
+}
+
 void SpawnCustomerBoutique::prepare() {
+    unlockBasics();
     const StallTable& table = theLevel().table();
     due = theLevel().row().noOfCustomer;
     table.save().unlockItem = std::ranges::count_if(table.upgradeItem, [](auto& item) { return item.unlock(); });
     for (auto& thing : table.upgradeInteriorItem)
         if (thing.from > 1 && thing.from <= theLevel().row().level) thing.unlock() = true;
-    if (theLevel().index() == 0) TutorialCore::arm();
+    if (theLevel().index() == 0) {
+        SaveData::gameData().boutiqueData.tutorialBoutique.setDone(false);
+        TutorialCore::arm();
+    }
     theLevel().endEvent.add(this, std::function<void()>([this] { touch->setEnabled(false); }));
 }
 

@@ -17,6 +17,7 @@ public:
     Ref<ObjectPooling> pool;
     Ref<TouchBoutique> touch;
 
+    void created() override;
     void prepare() override;
     Routine send() override;
     void planMore() override;

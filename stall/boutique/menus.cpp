@@ -29,12 +29,16 @@ void LevelManagerBoutique::openLevel(int level) {
     GUIManager::the().openScene(detour);
 }
 
+void UpgradeManagerBoutique::started() {
+    unlockBasics();
+    ItemShop::started();
+}
+
 void UpgradeManagerBoutique::showOffer() {
     ItemShop::showOffer();
     auto* step = item->nextStep();
     timeNow->words = toText(item->searchingTimeNow());
-    if (step) timeAfter->words = toText(item->searchingTimeNow() - step->secondBenefit);
-    for (auto* part : {"arrow", "after"}) timeNow->object().parent()->child(part)->setActive(step);
+    timeAfter->words = toText(item->searchingTimeNow() - (step ? step->secondBenefit : 0));
 }
 
 void UpgradeManagerBoutique::purchased() { ++StallTable::here().save().numberupgradeItem; }
@@ -43,6 +47,11 @@ void UpgradeManagerBoutique::describe(Type<UpgradeManagerBoutique>& type) {
     type.base<ItemShop>()
         .field("timeNow", &UpgradeManagerBoutique::timeNow)
         .field("timeAfter", &UpgradeManagerBoutique::timeAfter);
+}
+
+void InteriorUpgradeBoutique::started() {
+    unlockBasics();
+    InteriorShop::started();
 }
 
 // What a level brings can't be bought before.

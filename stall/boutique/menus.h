@@ -26,6 +26,7 @@ public:
 class UpgradeManagerBoutique : public ItemShop {
 public:
     Ref<Text> timeNow, timeAfter;
+    void started() override;
     static void describe(Type<UpgradeManagerBoutique>& type);
 
 protected:
@@ -36,6 +37,7 @@ protected:
 // Rooms, tables and the cashier save the heroine's time. A locked one is first bought to be there at all.
 class InteriorUpgradeBoutique : public InteriorShop {
 public:
+    void started() override;
     static void describe(Type<InteriorUpgradeBoutique>& type) { type.base<InteriorShop>(); }
 
 protected:

@@ -8,6 +8,12 @@
 #include "tables/stall_table.h"
 
 namespace boutique {
+void unlockBasics() {
+    const StallTable& table = StallTable::here();
+    for (auto* things : {&table.upgradeItem, &table.upgradeInteriorItem})
+        for (auto& thing : *things) thing.unlock() |= thing._unlock;
+}
+
 const UpgradeItem& Shelf::item() const { return *findNamed(StallTable::here().upgradeItem, object().name()); }
 
 // The first step bought changes no look.

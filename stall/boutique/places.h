@@ -5,6 +5,9 @@
 #include "tables/rows.h"
 
 namespace boutique {
+// What the shop has from the start is there, whatever a save says.
+void unlockBasics();
+
 // Holds the item of the table that has its object's name.
 class Shelf : public Stop {
 public:

@@ -73,6 +73,7 @@ void BuyableEquipmentInfo::describe(Type<BuyableEquipmentInfo>& type) {
 void UpgradeManagerBurger::describe(Type<UpgradeManagerBurger>& type) {
     type.base<ItemShop>()
         .field("extra", &UpgradeManagerBurger::extra)
-        .field("buyPanFrame", &UpgradeManagerBurger::buyPanFrame);
+        .field("buyPanFrame", &UpgradeManagerBurger::buyPanFrame)
+        .method("CloseBuyFryingPanInfo", &UpgradeManagerBurger::closeBuyFryingPanInfo);
 }
 }  // namespace burger

@@ -27,6 +27,7 @@ protected:
     void buy(UpgradeMethod method) override;
 
 private:
+    void closeBuyFryingPanInfo() { changeList(openTab); }
     const BuyableEquipmentInfo* saleOf(const UpgradeItem* one) const;  // nullptr: it is owned, or comes with a level
 };
 }  // namespace burger

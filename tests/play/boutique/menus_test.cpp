@@ -1,7 +1,9 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
+#include "engine/core/numbers.h"
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
+#include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "stall/boutique/places.h"
 #include "stall/engine/level/running_level.h"
@@ -21,6 +23,23 @@ TEST(BoutiqueShop, AStepRaisesThePriceAndShortensTheSearch) {
     EXPECT_EQ(Play::words("value/now"), price);
     EXPECT_EQ(Play::words("searching/now"), time);
     EXPECT_EQ(table().save().numberupgradeItem, 1);
+}
+
+TEST(BoutiqueShop, AtTheLastStepBothSidesShowWhatThereIs) {
+    table().upgradeItem[0].level() = 3;
+    Play play{"UpgradeBoutique"};
+    EXPECT_EQ(Play::words("searching/after"), toText(table().upgradeItem[0].searchingTimeNow()));
+    EXPECT_FALSE(GameDataPlayerPrefs::hasKey("PriceResetBoutique")) << "it stores no prices";
+}
+
+TEST(BoutiqueShop, HasItsFirstGoodsAndRoomsWhateverTheSaveSays) {
+    const UpgradeItem& shoes = *findNamed(table().upgradeItem, "Kasut1");
+    for (auto* scene : {"BoutiqueScene", "UpgradeBoutique", "UpgradeInteriorBoutique"}) {
+        shoes.unlock() = thing("FittingRoom1").unlock() = false;
+        Play play{scene};
+        EXPECT_TRUE(shoes.unlock() && thing("FittingRoom1").unlock()) << scene;
+        EXPECT_FALSE(thing("FittingRoom2").unlock()) << scene;
+    }
 }
 
 TEST(BoutiqueShop, TheSecondPairOfRoomsIsFirstOnlyUnlocked) {

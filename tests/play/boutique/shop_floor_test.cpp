@@ -246,9 +246,20 @@ TEST(BoutiqueLevel, TheTutorialCantBeLeftBehindByEarlyTaps) {
     EXPECT_EQ(keys, (std::vector{0, 1, 2, 3, 5, 6, 7, 16}));
     EXPECT_EQ(theLevel().served, 1);
 
-    scenes::open("BoutiqueScene");
-    play.wait(0.1f);
-    EXPECT_TRUE(TutorialCore::tutorial) << "the first level always has it";
-    EXPECT_FALSE(GameDataPlayerPrefs::hasKey("BoutiqueTutorial"));
+    for (int stored : {16, 15}) {
+        GameDataPlayerPrefs::setInt("BoutiqueTutorial", stored);
+        scenes::open("BoutiqueScene");
+        play.wait(0.1f);
+        EXPECT_TRUE(TutorialCore::tutorial) << "the first level always has it";
+        EXPECT_FALSE(GameDataPlayerPrefs::hasKey("BoutiqueTutorial"));
+    }
+}
+
+TEST(BoutiqueLevel, ForgetsThatAnotherStallsTutorialWasLeftInItsLastWords) {
+    GameDataPlayerPrefs::setInt("BandungTutorial", 4);
+    SaveData::gameData().curTutorial = "bandung";
+    Play play{"BoutiqueScene", Level{2}};
+    EXPECT_EQ(SaveData::gameData().curTutorial, "");
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("BandungTutorial", 0), 4);
 }
 }  // namespace boutique

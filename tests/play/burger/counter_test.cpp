@@ -110,6 +110,20 @@ TEST_F(Burger, APauseSendsThePattyBackWithItsClock) {
     EXPECT_EQ(state("FryPan1"), Readiness::ready);
 }
 
+TEST_F(Burger, APanDarkensUnderDoneFoodUntilThatBurnsOrIsTaken) {
+    auto isDark = [](const char* pan) { return find(pan)->child("scorch")->isOn(); };
+    drop("Patty", "FryPan1");
+    drop("Egg", "FryPan2");
+    play.wait(cooked - 0.5f);
+    EXPECT_FALSE(isDark("FryPan1"));
+    play.wait(2.5f);
+    EXPECT_TRUE(isDark("FryPan1") && isDark("FryPan2"));
+    drop("FryPan2", "trash bin");
+    EXPECT_FALSE(isDark("FryPan2"));
+    play.wait(6);
+    EXPECT_FALSE(isDark("FryPan1"));
+}
+
 struct BurgerLevel : testing::Test {
     Play play{"BurgerScene", Level{11}};
 
@@ -194,6 +208,8 @@ TEST(BurgerShop, SellsMorePansAndASecondDispenser) {
     Play play{"UpgradeBurger"};
     play.tap("Equipment").wait(0.5f);
     EXPECT_FALSE(find("WaterDispenser2")->get<Button>()->isInteractable()) << "not before the first one";
+    play.tap("FryPan3").tap("No thanks").wait(0.1f);
+    EXPECT_FALSE(find("for sale"));
     play.tap("FryPan3").tap("BuyForCoins").wait(1);
     EXPECT_FALSE(item("FryPan3").unlock()) << "one coin too few";
     GUIManager::the().closePanel();

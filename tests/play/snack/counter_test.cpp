@@ -1,4 +1,5 @@
 #include "tests/play/counter.h"
+#include "devtools/robot/player.h"
 #include "devtools/robot/robot.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/date_time.h"
@@ -151,6 +152,24 @@ TEST(SnackLevel, APlannedKuihIsServedFromTheTrayAndAddsPatienceWithoutLimit) {
     EXPECT_EQ(guest.order().size(), 1u);
     EXPECT_NEAR(guest.patienceLeft(), before + 18, 1);
     EXPECT_EQ(Prefs::getInt("KuihAmountKuihSeriMuka", 0), 5);
+}
+
+TEST(SnackTutorial, TheNextPopiahCanBeBegunWhileTheFirstOneFries) {
+    Play play{"MalaySnackScene", Level{16}};
+    Prefs::deleteKey("PopiaTutorial");
+    scenes::open("MalaySnackScene");
+    auto followUntil = [&](const std::function<bool()>& over) {
+        for (int i = 0; i < 200 && !over(); ++i, play.wait(0.3f))
+            if (auto act = tutorialAct()) perform(play, *act);
+    };
+    play.wait(0.1f);
+    followUntil([] { return Counter::inside("Wok") == Foods{"popia"}; });
+    play.tap("PopiaRoll").tap("PlateCounter").wait(0.3f);
+    EXPECT_EQ(Counter::inside("PopiahRollerPlace"), Foods{"popiaSkin"});
+    EXPECT_FALSE(find("Plate 2"));
+    EXPECT_EQ(Prefs::getInt("PopiaTutorial", 0), 6) << "those taps are no steps";
+    followUntil([] { return !TutorialCore::tutorial; });
+    EXPECT_EQ(RunningLevel::the()->served, 1);
 }
 
 // Whoever comes here has played Breakfast, and would be bored by a long run of perfect levels.
