@@ -80,8 +80,15 @@ void LevelList::showNewItem(LevelButton& button, const LevelScoring& level) cons
     if (brought == table.shops.newItem.end() || (table.shops.newUntilStar ? level.stars(score) : score) > 0) return;
     auto* item = findNamed(table.upgradeItem, brought->item);
     button.icon->object().setActive(true);
-    fit(*button.icon, item ? item->upgradeStat.at(0).sprite : brought->drawing, Vec2{92, 54} * brought->scale);
-    if (level.unlock() != 1) button.icon->colour = {128, 128, 128};
+    Vec2 room{92, 54};
+    if (level.unlock() != 1) {  // no number is in the way: the dish takes the whole plate, and the lock its edge
+        room = {112, 100};
+        button.icon->object().parent()->position = {0, 6};
+        button.icon->colour = {128, 128, 128};
+        button.lock->position = {0, -62};
+        button.lock->scale = button.lock->scale * 0.7f;
+    }
+    fit(*button.icon, item ? item->upgradeStat.at(0).sprite : brought->drawing, room * brought->scale);
 }
 
 // Older games sold dishes at other prices; this mends them once in each save.
