@@ -1,5 +1,7 @@
 #include "meta/map/main_menu_buttons_controller.h"
 
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
 #include "engine/draw/view.h"
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
@@ -34,10 +36,19 @@ static std::string refusalOf(ShopName shop) {
     const Stall& stall = stallOf(shop);
     std::string text = LocalizationManager::localize(stall.refusal);
     if (!stall.isLocked()) return text;
+    const char* then = ShopRequirements::takesOnlyGems(shop) ? "Map_ThenGems" : "Map_ThenStarsOrGems";
     return text + " " +
-           withValues(LocalizationManager::localize("Map_ThenStarsOrGems"),
-                      {LocalizationManager::localize(stallOf(stall.before).name),
-                       std::to_string(ShopRequirements::gemPrice(shop))});
+           withValues(LocalizationManager::localize(then), {LocalizationManager::localize(stallOf(stall.before).name),
+                                                            std::to_string(ShopRequirements::gemPrice(shop))});
+}
+
+static void unlockByStars(ShopName shop) {
+    const Stall& stall = stallOf(shop);
+    if (!stall.isLocked() || ShopRequirements::takesOnlyGems(shop) || !ShopRequirements::hasStarsFor(shop)) return;
+    SaveData::gameData().*stall.lock = false;
+    if (shop == ShopName::Burger) inform("unlock burger");
+    if (shop == ShopName::Breakfast)
+        inform(toText(StallTable::of("Kitchen").levelScoreData.collectedStarProgress()) + "//False");
 }
 
 static bool liesUnderSideButtons(const StallIcon* icon) {
@@ -82,7 +93,8 @@ void MainMenuButtonsController::icon(ShopName shop) {
         return say(refusalOf(shop));
     }
 
-    if (stall.isLocked() && ShopRequirements::hasStarsFor(shop)) SaveData::gameData().*stall.lock = false;
+    if (shop == ShopName::Indian) inform(":: Button Icon Indian : Clicked ::");
+    unlockByStars(shop);
     if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);
     StallIcon::showAll();
     if (stall.isLocked())

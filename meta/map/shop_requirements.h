@@ -7,6 +7,7 @@ class ShopRequirements {
 public:
     static bool canPlay(ShopName shop);
     static bool hasStarsFor(ShopName shop);
+    static bool takesOnlyGems(ShopName shop) { return shop == ShopName::Noodles; }  // whatever the stars
     static int gemPrice(ShopName shop);  // of the lock, for who lacks the stars
 
     // Opens one lock that the player has the stars for, and says so. To be called whenever stars may have been won.

@@ -12,7 +12,8 @@ void UnlockingStallsByGem::open(ShopName wanted) {
     auto name = [](ShopName shop) { return LocalizationManager::localize(stallOf(shop).name); };
     picture->drawing = "stall-" + stallOf(shop).picture;
     title->words = name(shop);
-    words->words = withValues(LocalizationManager::localize("Map_OpenForGems"), {name(stallOf(shop).before)});
+    const char* offer = ShopRequirements::takesOnlyGems(shop) ? "Map_OpenOnlyForGems" : "Map_OpenForGems";
+    words->words = withValues(LocalizationManager::localize(offer), {name(stallOf(shop).before)});
     numberOfGemTexts->words = std::to_string(ShopRequirements::gemPrice(shop));
     GUIManager::the().changePanel(object());
 }

@@ -92,9 +92,7 @@ TEST(Map, SaysWhyAStallIsClosed) {
     EXPECT_EQ(reasonOf("Boutique"),
               "Complete a Kitchen level to play the Boutique. "
               "It then takes all 90 Kitchen stars, or 5 gems.");
-    EXPECT_EQ(reasonOf("Noodles"),
-              "Complete all Grill levels to play Noodles. "
-              "It then takes all 90 Grill stars, or 12 gems.");
+    EXPECT_EQ(reasonOf("Noodles"), "Complete all Grill levels to play Noodles. It then takes 12 gems.");
     EXPECT_EQ(reasonOf("NewNasiLemak"),
               "Complete all Sarawak levels to play Nasi Lemak. "
               "It then takes all 90 Sarawak stars, or 16 gems.");
@@ -189,6 +187,17 @@ TEST(Map, EachStallFollowsItsOwnNeighbour) {
         GUIManager::the().closePanel();
         play.wait(1);
     }
+}
+
+TEST(Map, OnlyGemsOpenTheNoodles) {
+    winLevels("Grill", 30, true);
+    SaveData::gameData().gems = stallNamed("Noodles").gems;
+    Play play{"MainMenu"};
+    play.tap("Noodles").wait(1);
+    EXPECT_TRUE(SaveData::gameData().isNoodlesLock);
+    play.tap("Open").wait(1);
+    EXPECT_FALSE(SaveData::gameData().isNoodlesLock);
+    EXPECT_EQ(SaveData::gameData().gems, 0);
 }
 
 TEST(Map, TheBakeryCanBeKeptFromPlayers) {
