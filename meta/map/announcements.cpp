@@ -40,7 +40,15 @@ void Announcements::arrive() {
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;
     tell("NewStallRelease", "newStall");
     GameDataPlayerPrefs::setString("NewStallRelease", newStall->name());
-    if (auto* panner = find<PanWithMouse>()) panner->glideTo(newStall->worldPosition().x);
+    if (auto* panner = find<PanWithMouse>()) start(showNewStall(panner));
+}
+
+// A finger that slips while it taps the words away would stop the map half-way.
+Routine Announcements::showNewStall(Ref<PanWithMouse> map) {
+    map->heedsFinger = false;
+    map->glideTo(newStall->worldPosition().x);
+    co_await until([] { return !TutorialCore::tutorial; });
+    if (map) map->heedsFinger = true;
 }
 
 Routine Announcements::pointTheWay() {

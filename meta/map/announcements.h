@@ -2,6 +2,8 @@
 
 #include "engine/scene/object.h"
 
+class PanWithMouse;
+
 // What a player who comes to the map is told, one thing a visit: how to begin, or that a new stall has opened.
 class Announcements : public Component {
 public:
@@ -14,6 +16,7 @@ public:
 
 private:
     Routine pointTheWay();
+    Routine showNewStall(Ref<PanWithMouse> map);
 
     static inline bool wasHere = false;  // in this run
 };

@@ -123,6 +123,6 @@ void PanWithMouse::update() {
         placeCamera();
     }
     if (GUIManager::the().panelOpened() || moveMap == moveSide) return;
-    followFinger();
+    if (heedsFinger) followFinger();
     placeCamera();
 }

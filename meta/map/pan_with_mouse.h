@@ -7,6 +7,7 @@ class PanWithMouse : public Component {
 public:
     Vec2 cameraOffset;  // from the map's middle
     Ref<Sprite> map;    // that of the scene's "Map"
+    bool heedsFinger = true;
 
     static int screenType();  // 1: a tablet, whose order bubbles and small bars have a layout of their own
 

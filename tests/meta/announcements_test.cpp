@@ -30,10 +30,12 @@ TEST(Announcements, ComeOneAVisitAndNeverTwice) {
     stall.position.x = 100;
     told.newStall = stall;
     told.arrive();
-    play.wait(5);
+    play.wait(0.5f).swipe("Next", {300, 0}).wait(5);
     EXPECT_NEAR(view::toScreen({3088 / 2 / pixelsPerUnit, 0}).x, view::screen().x, 1)
-        << "shown as far as the map reaches";
+        << "shown as far as the map reaches, whatever a finger does";
     EXPECT_TRUE(readsAll());
     told.arrive();
     EXPECT_FALSE(readsAll());
+    play.wait(1).swipe("Carnival", {300, 0});
+    EXPECT_GT(view::toScreen({3088 / 2 / pixelsPerUnit, 0}).x, view::screen().x + 100) << "the map can be moved again";
 }
