@@ -68,11 +68,11 @@ void AttributionEventTracker::trackEvent(const std::string& event, double revenu
 }
 
 void AttributionEventTracker::trackIAPPackage(const std::string& productId) {
-    auto pack = packOf(productId);
-    if (!pack) return;
-    std::string event = pack->kind == Pack::Kind::gems ? "PurchaseGems" : "PurchaseCoins";
+    auto names = [&](const char* kind) { return productId.find(kind) != productId.npos; };
+    if (!names("gem") && !names("coin")) return;
+    std::string event = names("gem") ? "PurchaseGems" : "PurchaseCoins";
     trackEvent(event);
-    if (!productId.ends_with("sale"))
+    if (auto pack = packOf(productId); pack && !productId.ends_with("sale"))
         trackEvent(event + "Package_" + std::to_string(pack->amount));  // only at full price
 }
 

@@ -12,7 +12,9 @@ void Pack::grant() const {
 }
 
 std::optional<Pack> packOf(const std::string& productId) {
-    std::string name = productId.substr(productId.rfind('.') + 1);
+    constexpr std::string_view application = "com.farrowdene.brindova.";
+    if (!productId.starts_with(application)) return std::nullopt;
+    std::string name = productId.substr(application.size());
     if (name.ends_with("sale")) name.resize(name.size() - 4);
     bool isGems = name.starts_with("gems");
     if (!isGems && !name.starts_with("coins")) return std::nullopt;

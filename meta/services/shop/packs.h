@@ -11,6 +11,6 @@ struct Pack {
     void grant() const;  // and saves the game
 };
 
-// Which pack a product of the store is: "com.some.game.gems20", or "gems20sale" while there is an offer.
+// Which pack a product of the store is: the game's ID and ".gems20", or ".gems20sale" while there is an offer.
 // Nothing: the game sells no such pack.
 std::optional<Pack> packOf(const std::string& productId);

@@ -25,23 +25,22 @@ void PurchaseTransactionRecordManager::created() {
     });
 }
 
-// The record and what it grants go into the same save.
-bool PurchaseTransactionRecordManager::grantOnce(const std::string& productId, const std::string& transactionId) {
-    if (productId.size() > longestId || transactionId.size() > longestId) {
+// False: the save has it already, or can't keep it. The caller grants it in the same frame, and so in the same save.
+static bool recordOnce(const Purchase& purchase) {
+    if (purchase.productId.size() > longestId || purchase.transactionId.size() > longestId) {
         report("A purchase with an overlong ID is left out.");
         return false;
     }
     auto& save = SaveData::gameData();
-    auto pack = packOf(productId);
-    if (transactionId.empty() || !pack || save.isTransactionRecordExist(transactionId)) return false;
-    save.recordTransaction(productId, transactionId);
-    pack->grant();
-    return true;
+    if (save.isTransactionRecordExist(purchase.transactionId)) return false;
+    save.recordTransaction(purchase.productId, purchase.transactionId);
+    return save.isTransactionRecordExist(purchase.transactionId);
 }
 
 void PurchaseTransactionRecordManager::onPurchaseCompleted(const Purchase& purchase) {
     inform("Purchase completed: " + purchase.productId + " " + purchase.transactionId);
-    bool isNew = grantOnce(purchase.productId, purchase.transactionId);
+    const bool isNew = recordOnce(purchase);
+    if (auto pack = packOf(purchase.productId); pack && isNew) pack->grant();
     // The store delivers a purchase again until it is confirmed, so it is confirmed only once it is saved.
     if (SaveData::gameData().isTransactionRecordExist(purchase.transactionId) && SaveData::save())
         services().store.confirm(purchase.transactionId);
@@ -102,8 +101,10 @@ Routine PurchaseTransactionRecordManager::restore() {
                 answered = false;
                 break;
             }
-            if (!grantOnce(one.productId, one.transactionId)) continue;
+            const auto pack = packOf(one.productId);
+            if (!recordOnce(one) || !pack) continue;
             inform("Restore purchase: " + one.productId);
+            pack->grant();
             ++granted;
             co_await nextFrame();  // each pack saves the game: a long list in one frame would freeze it
         }

@@ -18,7 +18,6 @@ public:
 
 private:
     void onPurchaseCompleted(const Purchase& purchase);
-    bool grantOnce(const std::string& productId, const std::string& transactionId);
     Routine record(Purchase purchase);
     Routine restore();
 

@@ -74,6 +74,13 @@ TEST_F(Packs, NothingIsGrantedForNothing) {
     }
 }
 
+TEST_F(Packs, WhatTheGameDoesNotSellIsRecordedAndGrantsNothing) {
+    play.phone.store.purchased({app + "gems999", "receipt"});
+    SaveData::forget();
+    EXPECT_TRUE(SaveData::gameData().isTransactionRecordExist("receipt"));
+    EXPECT_EQ(OtherData::gems(), 0);
+}
+
 TEST_F(Packs, PaidBeforeTheGameEndedIsGrantedAtTheNextStart) {
     play.phone.store.buy(app + "gems70", [](Outcome) {});
     play.phone.store.purchased.clear();  // as if the game had ended just then
@@ -106,7 +113,8 @@ TEST_F(Packs, ComeBackFromTheServer) {
     EXPECT_EQ(answer(), "Your purchases are back!");
     EXPECT_EQ(OtherData::gems(), 35);
 
-    auto restore = [&](const std::string& body) {
+    auto restore = [&](std::string body) {
+        for (std::size_t at; (at = body.find("APP.")) != body.npos;) body.replace(at, 4, app);
         {
             std::lock_guard lock(mutex);
             broken = body;
@@ -114,30 +122,32 @@ TEST_F(Packs, ComeBackFromTheServer) {
         play.tap("Restore");
         return answer();
     };
-    for (auto nothing : {R"([{"productId": "x.gems20"}])", R"([{"productId": "x.gems999", "transactionId": "a"}])",
-                         "[1, null, {}]", "null", "{}"})
+    for (auto nothing : {R"([{"productId": "APP.gems20"}])", R"([{"productId": "APP.gems999", "transactionId": "a"}])",
+                         R"([{"productId": "other.gems20", "transactionId": "z"}])", "[1, null, {}]", "null", "{}"})
         EXPECT_EQ(restore(nothing), "You have all your purchases already.") << nothing;
+    EXPECT_TRUE(SaveData::gameData().isTransactionRecordExist("a")) << "recorded, though it grants nothing";
     const std::string overlong = "[]" + std::string(2 << 20, ' ');
     const std::string nested = std::string(100'000, '[') + std::string(100'000, ']');
     for (auto wrong : {"", "no JSON", overlong.c_str(), nested.c_str()})
         EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
-    const std::string hugeId = R"([{"productId": "x.gems20", "transactionId": ")" + std::string(5000, 'x') + "\"}]";
+    const std::string hugeId = R"([{"productId": "APP.gems20", "transactionId": ")" + std::string(5000, 'x') + "\"}]";
     EXPECT_EQ(restore(hugeId), "You have all your purchases already.");
     EXPECT_EQ(OtherData::gems(), 35);
     EXPECT_EQ(
         restore(
-            R"([{"productId": "x.gems20", "transactionId": "b"}, {"productId": "x.gems20", "transactionId": "b"}])"),
+            R"([{"productId": "APP.gems20", "transactionId": "b"}, {"productId": "APP.gems20", "transactionId": "b"}])"),
         "Your purchases are back!");
     SaveData::forget();
     EXPECT_EQ(OtherData::gems(), 55) << "the same transaction twice";
 
     std::set<double> frames;
     GUIManager::gemPackBoughtEvent.add([&](int) { frames.insert(Time::real()); });
-    restore(R"([{"productId": "x.gems20", "transactionId": "c"}, {"productId": "x.gems20", "transactionId": "d"}])");
+    restore(
+        R"([{"productId": "APP.gems20", "transactionId": "c"}, {"productId": "APP.gems20", "transactionId": "d"}])");
     EXPECT_EQ(frames.size(), 2u) << "a long list must not freeze the game";
 
     SaveData::gameData().transactionRecords.resize(2000);
-    EXPECT_TRUE(restore(R"([{"productId": "x.gems20", "transactionId": "e"}])").starts_with("Your purchases can't"));
+    EXPECT_TRUE(restore(R"([{"productId": "APP.gems20", "transactionId": "e"}])").starts_with("Your purchases can't"));
     EXPECT_EQ(OtherData::gems(), 95) << "the save must stay small enough to be written";
 }
 

@@ -93,10 +93,12 @@ TEST_F(Statistics, TellWhereAPlayerCameFromOnlyWithTokens) {
     play.phone.settings["EventToken_PurchaseGems"] = "gems";
     play.phone.settings["EventToken_PurchaseGemsPackage_20"] = "gems20";
     EXPECT_EQ(sentBy([] { MobileAdsManager::the()->showRewardedVideo(); }), Strings{"abc123"});
-    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20"); }),
+    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.farrowdene.brindova.gems20"); }),
               (Strings{"gems", "gems20"}));
-    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.gems20sale"); }), Strings{"gems"});
-    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.our.game.coins200"); }), Strings{});
+    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.farrowdene.brindova.gems20sale"); }),
+              Strings{"gems"});
+    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("com.farrowdene.brindova.coins200"); }), Strings{});
+    EXPECT_EQ(sentBy([] { AttributionEventTracker::trackIAPPackage("other.gems20"); }), Strings{"gems"});
     play.phone.settings["EventToken_PowerUp_UseInstantCook"] = "cook";
     EXPECT_EQ(sentBy([] { PowerUpManager::usePowerUpEvent(PowerUpType::InstantCook); }), Strings{"cook"});
     play.phone.settings["EventToken_Burger_BuyDessert"] = "onde";
