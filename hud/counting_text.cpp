@@ -3,7 +3,14 @@
 #include "engine/core/numbers.h"
 #include "engine/motion/tween.h"
 
-void countText(Text& text, float from, float to) {
+#include <cmath>
+#include <limits>
+
+void countText(Text& text, double from, double to) {
     motion::kill(text);
-    motion::count(text, from, to, 0.5f, [&text](float now) { text.words = std::to_string(roundHalfEven(now)); });
+    // A tween counts in floats, which lose the last digits of a large number.
+    motion::count(text, 0, 1, 0.5f, [&text, from, to](float part) {
+        constexpr long long most = std::numeric_limits<int>::max();
+        text.words = std::to_string(std::min(roundHalfEven(std::lerp(from, to, double{part})), most));
+    });
 }

@@ -3,4 +3,4 @@
 #include "engine/draw/text.h"
 
 // Counts from one number to the other in half a second, and forgets what it counted before.
-void countText(Text& text, float from, float to);
+void countText(Text& text, double from, double to);

@@ -3,7 +3,7 @@
 #include "hud/gui_manager.h"
 #include "save/other_data.h"
 
-static void count(const Ref<Object>& counter, float from, float to) {
+static void count(const Ref<Object>& counter, double from, double to) {
     if (counter && to > from) moves::tap(*counter);
     if (auto* text = counter ? counter->getBelow<Text>() : nullptr) countText(*text, from, to);
 }
@@ -13,9 +13,9 @@ static int wholeCoins(float money) { return static_cast<int>(std::clamp(money, -
 
 void GUIManager::updatePlayerTotalMoney(float money, bool add) {
     auto& data = SaveData::gameData();
-    float before = data.totalMoney;
-    data.totalMoney += add ? money : -money;
-    count(moneyGeneral, before, data.totalMoney);
+    const float change = add ? money : -money;
+    data.totalMoney += change;
+    count(moneyGeneral, data.totalMoney - change, data.totalMoney);
     if (add) data.moneyCountAchievement += wholeCoins(money);
     moneyChangedEvent();
     totalMoneyEvent(wholeCoins(data.totalMoney));
@@ -32,9 +32,9 @@ void GUIManager::setPlayerTotalMoney(float money) {
 
 void GUIManager::updatePlayerGems(int gems, bool add) {
     auto& data = SaveData::gameData();
-    int before = data.gems;
-    data.gems += add ? gems : -gems;
-    count(gemGeneral, before, data.gems);
+    const int change = add ? gems : -gems;
+    data.gems += change;
+    count(gemGeneral, data.gems - static_cast<double>(change), data.gems);
     totalGemsEvent(data.gems);
 }
 

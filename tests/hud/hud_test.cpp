@@ -25,12 +25,20 @@ protected:
 TEST_F(Hud, CountsCoinsAndNeverOwesAny) {
     hud.updatePlayerTotalMoney(50, true);
     hud.updatePlayerTotalMoney(80, false);
-    play.wait(0.1f);
-    EXPECT_NE(words("moneyGeneral"), "0") << "counts down from 80";
+    play.wait(0.04f);
+    EXPECT_GT(std::stoi(words("moneyGeneral")), 50) << "counts down from 80";
     play.wait(0.6f);
     EXPECT_EQ(words("moneyGeneral"), "0");
     EXPECT_EQ(data.totalMoney, 0);
     EXPECT_EQ(data.moneyCountAchievement, 50) << "spending does not count";
+}
+
+TEST_F(Hud, ShowsLargeNumbersToTheLastDigit) {
+    for (int gems : {16'777'217, 2'147'483'647}) {
+        hud.setPlayerGems(gems);
+        play.wait(1);
+        EXPECT_EQ(words("gemGeneral"), std::to_string(gems));
+    }
 }
 
 TEST_F(Hud, SpendsGemsOnlyIfThereAreEnough) {
