@@ -1,6 +1,9 @@
 #include "meta/services/daily/spinning_wheel.h"
 
+#include "engine/core/log.h"
 #include "engine/game.h"
+#include "engine/input/finger.h"
+#include "engine/input/picking.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
@@ -53,7 +56,7 @@ Routine SpinningWheel::spin() {
 
     float step = 360.f / fields->children().size();
     object().rotation = std::fmod(object().rotation, 360.f);
-    auto turn = motion::rotate(object(), 360 + step * key, spinDuration).ease(Ease::outCubic).inRealTime();
+    auto turn = motion::rotate(object(), 360 * extraSpin + step * key, spinDuration).ease(Ease::outCubic).inRealTime();
     for (int peg = 0; turn.isRunning();) {
         co_await nextFrame();
         if (std::exchange(peg, int(object().rotation / step * 2)) != peg) SoundHandler::playSound("wheel-tick");
@@ -81,7 +84,6 @@ Routine SpinningWheel::closing() {
     auto* slide = object().getAbove<Animator>();
     slide->play("closing");
     co_await realSeconds(slide->length());
-    rewardDisplay->setActive(false);
     GUIManager::the().closePanel();
 }
 
@@ -94,6 +96,20 @@ void SpinningWheel::payAll() {
     SaveData::save();
 }
 
+Object* SpinningWheel::objectUnderFinger() {
+    Object* hit = finger::isDown() ? picking::first(finger::world()) : nullptr;
+    inform(hit ? ":: Raycast Hit on : " + hit->name() + " ::" : ":: Nothing Clicked ::");
+    return hit;
+}
+
+std::string SpinningWheel::problem() const {
+    auto hasPrize = [](const auto& field) {
+        auto* frame = field->template get<RewardItemFrame>();
+        return frame && !frame->item.drawing().empty();
+    };
+    return fields && std::ranges::all_of(fields->children(), hasPrize) ? "" : "DailyItemSet didn't setup properly";
+}
+
 void SpinningWheel::describe(Type<SpinningWheel>& type) {
     type.field("fields", &SpinningWheel::fields, "its parts are the prizes, in the order of the pool's keys, clockwise")
         .field("hint", &SpinningWheel::hint, "how to turn it")
@@ -102,5 +118,7 @@ void SpinningWheel::describe(Type<SpinningWheel>& type) {
         .field("rewardDisplay", &SpinningWheel::rewardDisplay, "what was won, and the way out")
         .field("content", &SpinningWheel::content, "prizes become parts of it")
         .field("spinDuration", &SpinningWheel::spinDuration, "seconds")
-        .method("Close", &SpinningWheel::close);
+        .field("extraSpin", &SpinningWheel::extraSpin, "whole turns before it comes to the prize")
+        .method("Close", &SpinningWheel::close)
+        .check(&SpinningWheel::problem);
 }

@@ -14,14 +14,17 @@ public:
     Ref<Object> rewardDisplay;  // what was won, and the way out
     Ref<Object> content;        // prizes become parts of it
     float spinDuration = 4;     // seconds
+    int extraSpin = 1;          // whole turns before it comes to the prize
 
     void close();  // the prizes shrink, the parts of the panel slide out
+    static Object* objectUnderFinger();  // in the world, behind the panel; nullptr: none
 
     void created() override;
     void enabled() override;
     void disabled() override { payAll(); }
     void dragged(const Contact& contact) override { lastMove = contact.moved.y; }
     void dragEnded(const Contact& contact) override;
+    std::string problem() const;
     static void describe(Type<SpinningWheel>& type);
 
 private:

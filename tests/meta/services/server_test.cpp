@@ -73,6 +73,21 @@ TEST_F(Server, TheWheelTurnsOnceADayAndTwiceOnTheSeventh) {
     EXPECT_FALSE(find("WheelPanel")) << "an earlier day brings nothing";
 }
 
+TEST_F(Server, AFieldOfTheWheelNeedsAPrize) {
+    visitMap("2026-03-01 10:00:00");
+    auto& wheel = *find<SpinningWheel>();
+    EXPECT_EQ(wheel.problem(), "");
+    wheel.fields->child(2)->get<RewardItemFrame>()->item = {};
+    EXPECT_EQ(wheel.problem(), "DailyItemSet didn't setup properly");
+}
+
+TEST_F(Server, TheWheelKnowsWhatIsTouchedOnTheMap) {
+    play.hold("Kitchen");
+    EXPECT_EQ(SpinningWheel::objectUnderFinger(), find("Kitchen"));
+    play.release().wait(0.1f);
+    EXPECT_EQ(SpinningWheel::objectUnderFinger(), nullptr);
+}
+
 TEST_F(Server, TheWheelHeedsNoClockButTheServers) {
     DateTime now = DateTimeHelper::now();
     visitMap("2026-03-01 10:00:00");
