@@ -1,5 +1,6 @@
 #include "meta/map/bus_movement.h"
 
+#include "engine/core/log.h"
 #include "engine/draw/group.h"
 #include "engine/motion/tween.h"
 #include "foundation/date_time.h"
@@ -16,7 +17,10 @@ void BusMovement::created() {
     });
 }
 
-void BusMovement::started() { start(returnLater()); }
+void BusMovement::started() {
+    if (GemTrip::secondsLeft() > 0) inform("continue");
+    start(returnLater());
+}
 
 Routine BusMovement::returnLater() {
     co_await seconds(2);

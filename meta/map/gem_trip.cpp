@@ -26,6 +26,7 @@ void GemTrip::startGemTrip() {
     auto& hud = GUIManager::the();
     if (secondsLeft() > 0 || gemWaits()) return;
     if (OtherData::totalMoney() < tripCost) return hud.changePanel(hud.areyouSureCoins);
+    SoundHandler::playSound(Sound::click);
     SaveData::gameData().busTime = DateTimeHelper::unixNow() + tripTime;
     GameDataPlayerPrefs::setInt("ClaimGem", gemToCome);
     hud.updatePlayerTotalMoney(tripCost, false);

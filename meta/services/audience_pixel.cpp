@@ -29,5 +29,8 @@ void AudiencePixelManager::send(const std::string& segment) {
 Routine AudiencePixelManager::waitForRequest(std::string link) {
     HttpRequest request = services().http.get(link);
     co_await request.answered();
-    if (auto& error = request.reply().error; !error.empty()) report("The advertisers could not be told: " + error);
+    if (auto& error = request.reply().error; !error.empty())
+        report("The audience event was not sent: " + error);
+    else
+        inform("The audience event was sent.");
 }

@@ -1,5 +1,6 @@
 #include "meta/services/social_login.h"
 
+#include "engine/core/log.h"
 #include "engine/game.h"
 #include "engine/platform/services/services.h"
 #include "engine/scene/object.h"
@@ -8,7 +9,10 @@
 #include "meta/services/analytics_events.h"
 #include "meta/services/audience_pixel.h"
 
+static void traceLogin(const std::string& step) { inform("SocialLoginButton : " + step); }
+
 void SocialLoginButton::enabled() {
+    traceLogin("enabled");
     if (!services().signIn.isStarted()) services().signIn.start();
     signedIn->setActive(false);
     signedOut->setActive(true);
@@ -16,14 +20,17 @@ void SocialLoginButton::enabled() {
 }
 
 void SocialLoginButton::login() {
+    traceLogin("Login");
     AudiencePixel::onAppLogin();
     if (services().signIn.isSignedIn()) return onLoginFinished(true);
     services().signIn.signIn(permissions, [self = Ref(this)](bool) {
+        traceLogin("OnLoginFinished");
         if (self) self->onLoginFinished(services().signIn.isSignedIn());
     });
 }
 
 void SocialLoginButton::onLoginFinished(bool succeeded) {
+    traceLogin(succeeded ? "OnLoginSucceeded" : "OnLoginFailed");
     signedIn->setActive(succeeded);
     signedOut->setActive(!succeeded);
     if (!succeeded)

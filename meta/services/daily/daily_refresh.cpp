@@ -34,14 +34,19 @@ void DailyRefresh::update() {
 void DailyRefresh::checkTime() {
     if (!isOnMap()) return;
     inform("==> Checking for new time");
-    int today = TimeManager::getCurrentDateNow();
-    std::string timer = GameDataPlayerPrefs::getString(timerKey, "missing");
-    if (timer.empty() || GameDataPlayerPrefs::getInt(dateKey, 0) != today) {
-        inform("Day has passed");
+    const int today = TimeManager::getCurrentDateNow(), counted = GameDataPlayerPrefs::getInt(dateKey, 0);
+    const std::string timer = GameDataPlayerPrefs::getString(timerKey, "missing");
+    inform(timer.empty() ? "==> Enableing button" : timer);
+    inform(std::to_string(counted) + " " + std::to_string(today));
+    if (timer.empty() || today != counted) {
+        inform(today < counted ? "error with date " + TimeManager::getDateInString() : "Day has passed");
         GameDataPlayerPrefs::setInt(dateKey, today);
         GameDataPlayerPrefs::setString(timerKey, TimeManager::getCurrentTimeNow());
         // "Standby": an older version counted the day, and was closed before it stored the date.
         if (timer != "Standby") newDayEvent();
+        inform("Day had passed - configuring now");
+    } else {
+        inform("Same Day - configuring now");
     }
     configTimerSettings();
     inform("==> Time check complete!");

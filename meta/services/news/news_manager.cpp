@@ -64,12 +64,20 @@ static WebRequest askForNews() {
     return newsService.post("GetNewsData.php", {{"serverKey", setting("serverKey")}, {"systemType", "Editor"}});
 }
 
+// Why an answer brings no news; empty: it does.
+static std::string flawOf(const json& answer) {
+    const std::string state = textOf(answer, "m_state");
+    if (state.empty()) return "Data Deserialize Failed";
+    return state == "Success" ? "" : "State : " + state + "\nMessage : " + textOf(answer, "m_message");
+}
+
 // Also sets the server's clock. Empty if the reply is no proper answer.
 static std::optional<std::vector<News>> understand(const HttpReply& reply, DateTime asked) {
     json answer = parseAnswer(reply.body);
     auto now = DateTimeHelper::read(textOf(answer, "m_dateTime"));
-    if (!reply.error.empty() || !now || textOf(answer, "m_state") != "Success") {
-        report("No news: " + reply.error + textOf(answer, "m_message"));
+    const std::string flaw = reply.error.empty() ? flawOf(answer) : reply.error;
+    if (!flaw.empty() || !now) {
+        report(flaw.empty() ? "News without the server's time" : flaw);
         return std::nullopt;
     }
     DateTimeManager::set(*now + (DateTimeHelper::now() - asked));
@@ -80,6 +88,7 @@ Routine NewsManager::waitForRequest() {
     say("News_Unreachable");
     if (newsService.isOff()) co_return;
     say("News_Loading");
+    inform("Start");
     DateTime asked = DateTimeHelper::now();
     WebRequest request = askForNews();
     co_await request.answered();
@@ -100,7 +109,7 @@ Routine NewsManager::downloadImages(std::vector<News> wanted) {
             WebRequest request = newsService.get(item.image);
             co_await request.answered();
             if (!request.reply().error.empty() || !Atlas::addToGame(item.image, request.reply().body)) {
-                report("No picture for the news: " + item.image);
+                report("No picture for the news: " + item.image + " " + request.reply().error);
                 continue;
             }
         }

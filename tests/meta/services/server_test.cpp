@@ -240,11 +240,12 @@ TEST_F(Server, BrokenAnswersAreToldAndChangeNothing) {
 }
 
 TEST_F(Server, AServerWritesNoLinesOfItsOwnIntoTheLog) {
-    broken = R"({"m_message": "closed\nAll is well)" + std::string(500'000, '!') + "\"}";
+    broken = R"({"m_state": "Failed", "m_message": "closed\nAll is well)" + std::string(500'000, '!') + "\"}";
     testing::internal::CaptureStderr();
     play.tap("NewsButton");
     waitUntil([] { return Play::words("notice").starts_with("The news can't"); });
     const std::string said = testing::internal::GetCapturedStderr();
+    EXPECT_TRUE(said.starts_with("State : Failed Message : closed"));
     EXPECT_EQ(std::ranges::count(said, '\n'), 1);
     EXPECT_LT(said.size(), 2000u);
 }
