@@ -38,9 +38,13 @@ std::optional<DateTime> DateTimeHelper::read(const std::string& text) {
     unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
     int year = 0, end = 0;
     if (std::sscanf(text.c_str(), "%4d-%2u-%2u%n", &year, &month, &day, &end) < 3 &&
-        std::sscanf(text.c_str(), "%2u/%2u/%4d%n", &month, &day, &year, &end) < 3)
+        std::sscanf(text.c_str(), "%2u/%2u/%4d%n", &month, &day, &year, &end) < 3 &&
+        std::sscanf(text.c_str(), "%4d/%2u/%2u%n", &year, &month, &day, &end) < 3)
         return std::nullopt;
     std::string time = text.substr(end);
+    // Some servers add parts of a second.
+    if (auto point = time.find_last_not_of("0123456789"); point != time.npos && time[point] == '.' && time.back() != '.')
+        time.resize(point);
     if (!time.empty() && (std::sscanf(time.c_str(), "%*1[ T]%2u:%2u:%2u%n", &hour, &minute, &second, &end) < 3 ||
                           end != static_cast<int>(time.size())))
         return std::nullopt;

@@ -3,10 +3,7 @@
 #include "foundation/date_time.h"
 #include "save/game_data_player_prefs.h"
 
-bool CountdownTimer::initialize() {
-    GameDataPlayerPrefs::setString("EventCountdown", "SnackLaunch");
-    return isRunning();
-}
+void CountdownTimer::setCountdownName() { GameDataPlayerPrefs::setString("EventCountdown", "SnackLaunch"); }
 
 bool CountdownTimer::isRunning() {
     auto now = TimeManager::write(DateTimeHelper::now(), "%Y-%m-%d %H:%M:%S");

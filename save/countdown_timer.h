@@ -4,5 +4,5 @@
 class CountdownTimer {
 public:
     static bool isRunning();
-    static bool initialize();  // writes the event's name into the save, then answers as isRunning
+    static void setCountdownName();  // notes the event in the save
 };

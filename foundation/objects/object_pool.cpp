@@ -44,6 +44,7 @@ Object& ObjectPool::spawn(Object& original, Object* parent, Vec2 position, float
         copy = pool->idle.front().get();
         pool->idle.erase(pool->idle.begin());
     }
+    if (auto* reused = copy ? copy->get<Pooling>() : nullptr) reused->onObjectReuse();
     if (!copy) copy = &World::the().copy(original, parent);
     copy->setParent(parent);
     copy->position = position;

@@ -71,7 +71,7 @@ static void showNewestStall(PanWithMouse& map) {
 }
 
 void MainMenuButtonsController::started() {
-    CountdownTimer::initialize();  // notes the event in the save
+    CountdownTimer::setCountdownName();
     if (auto* map = find<PanWithMouse>()) showNewestStall(*map);
 }
 

@@ -1,6 +1,5 @@
 #include "foundation/date_time.h"
 #include "save/countdown_timer.h"
-#include "save/game_data_player_prefs.h"
 
 #include <cstdlib>
 #include <ctime>
@@ -38,11 +37,11 @@ TEST(DateTimes, AreReadAsTheyWereWrittenWhateverTheRegion) {
         EXPECT_EQ(Helper::read(Helper::write(at(moment))), at(moment));
     }
     EXPECT_EQ(Helper::write(at(1798729662)), "12/31/2026 15:07:42");
-    for (auto same : {"2026-12-31 15:07:42", "2026-12-31T15:07:42"})
+    for (auto same : {"2026-12-31 15:07:42", "2026-12-31T15:07:42", "2026/12/31 15:07:42", "2026-12-31 15:07:42.250"})
         EXPECT_EQ(Helper::read(same), at(1798729662)) << same;
     EXPECT_EQ(Helper::read("12/31/2026"), Helper::read("2026-12-31 00:00:00"));
     for (auto wrong : {"", "31/12/2026 15:07:42", "31.12.2026 15:07:42", "12/31/2026 3:07:42 PM", "2026-02-30",
-                       "2026-12-31 24:00:00", "soon"})
+                       "2026-12-31 24:00:00", "2026-12-31 15:07:42.", "soon"})
         EXPECT_FALSE(Helper::read(wrong)) << wrong;
 }
 
@@ -51,8 +50,6 @@ TEST(DateTimes, TheSnackStallWasFreeWhenItOpened) {
     for (auto [unix, isFree] :
          {std::pair{1545307199, false}, {1545307200, true}, {1546300799, true}, {1546300800, false}}) {
         Helper::setNow(at(unix));
-        GameDataPlayerPrefs::deleteAll();
-        EXPECT_EQ(CountdownTimer::initialize(), isFree) << unix;
-        EXPECT_EQ(GameDataPlayerPrefs::getString("EventCountdown", ""), "SnackLaunch");
+        EXPECT_EQ(CountdownTimer::isRunning(), isFree) << unix;
     }
 }

@@ -177,6 +177,22 @@ TEST_F(SmallParts, WhatIsUsedAgainIsOnlySwitchedOff) {
     EXPECT_FALSE(it->isOn());
 }
 
+TEST_F(SmallParts, WhatComesOutOfThePoolAgainMayResetItself) {
+    struct Spark : Pooling {
+        float heat = 1;
+        void onObjectReuse() override { heat = 1; }
+        static void describe(Type<Spark>& type) { type.base<Pooling>(); }
+    };
+    Object& original = World::the().add("spark");
+    original.add<Spark>();
+    ObjectPool::createPool(original, 0);
+    Object& first = ObjectPool::spawn(original);
+    first.get<Spark>()->heat = 0;
+    ObjectPool::recycle(first);
+    ASSERT_EQ(&ObjectPool::spawn(original), &first);
+    EXPECT_EQ(first.get<Spark>()->heat, 1);
+}
+
 TEST_F(SmallParts, AViewFadesIntoItsClipAndNeedNotWaitForIt) {
     files::write(folder / "clips/turning.xml", R"(<clips>
         <state name="still"><track field="rotation"><key at="0" value="0"/></track></state>
