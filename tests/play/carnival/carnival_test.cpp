@@ -2,9 +2,12 @@
 #include "devtools/robot/player.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/draw/particles.h"
+#include "engine/draw/stage.h"
 #include "engine/platform/picture.h"
 #include "foundation/loading.h"
 #include "hud/gui_manager.h"
+#include "meta/map/pan_with_mouse.h"
 #include "meta/services/daily/daily_login_reward_manager.h"
 #include "meta/services/news/date_time_manager.h"
 #include "meta/tutorials/tutorial_core.h"
@@ -169,6 +172,25 @@ TEST_F(Carnival, TheFirstEventThatRunsCounts) {
                 from("begun", "2026-03-01 09:00:00", "2027-01-01"), event, from("unread", "", "")}));
     EXPECT_EQ(Service::currentEvent()->eventName, "begun");
     EXPECT_FALSE(find("Carnival")->child("shutters")->isOn());
+}
+
+TEST_F(Carnival, OpensInAPuffOfSmoke) {
+    Painter painter{Size{480, 270}};
+    Stage stage{painter};
+    auto puffs = [&] {
+        stage.show();
+        return std::ranges::count_if(stage.shown(), [](auto& piece) { return piece.colour.r == 1; });
+    };
+    visitMap(listOf({}));
+    find<PanWithMouse>()->jumpTo(find("Carnival")->worldPosition().x);
+    find("Carnival")->child("smoke")->get<Particles>()->colour.r = 1;  // as nothing else is
+    EXPECT_EQ(puffs(), 0);
+    serve("/events/Test-Json.json", listOf({event}));
+    Service::the()->refresh();
+    waitUntil([] { return !find("Carnival")->child("shutters")->isOn(); });
+    EXPECT_GT(puffs(), 0);
+    play.wait(2);
+    EXPECT_EQ(puffs(), 0);
 }
 
 TEST_F(Carnival, StaysShutAndSaysWhyUntilTheListIsSound) {
