@@ -43,7 +43,8 @@ std::optional<DateTime> DateTimeHelper::read(const std::string& text) {
         return std::nullopt;
     std::string time = text.substr(end);
     // Some servers add parts of a second.
-    if (auto point = time.find_last_not_of("0123456789"); point != time.npos && time[point] == '.' && time.back() != '.')
+    if (auto point = time.find_last_not_of("0123456789");
+        point != time.npos && time[point] == '.' && time.back() != '.')
         time.resize(point);
     if (!time.empty() && (std::sscanf(time.c_str(), "%*1[ T]%2u:%2u:%2u%n", &hour, &minute, &second, &end) < 3 ||
                           end != static_cast<int>(time.size())))

@@ -16,7 +16,7 @@ public:
     float spinDuration = 4;     // seconds
     int extraSpin = 1;          // whole turns before it comes to the prize
 
-    void close();  // the prizes shrink, the parts of the panel slide out
+    void close();                        // the prizes shrink, the parts of the panel slide out
     static Object* objectUnderFinger();  // in the world, behind the panel; nullptr: none
 
     void created() override;
