@@ -38,7 +38,11 @@ TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
         << "every save that has seen the map has it";
     for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
     EXPECT_FALSE(TutorialCore::tutorial);
-    EXPECT_TRUE(find("PlayArrow"));
+    ASSERT_TRUE(find("PlayArrow"));
+    for (int looks = 0; looks < 5; ++looks) {
+        play.wait(0.1f);
+        EXPECT_EQ(picking::first(find("PlayArrow")->child("finger")->worldPosition()), find("Kitchen"));
+    }
     play.tap("Kitchen").wait(1);
     EXPECT_TRUE(find("StallBoard")->child("hand")->isActive());
     EXPECT_FALSE(find("Items")->get<Button>()->isInteractable());
