@@ -10,9 +10,10 @@ bool StallButtons::shopsAreOpen(const Stall& stall) {
 
 void StallButtons::changeStallButtons() {
     stall = stallOwning(World::the().scene());
+    const bool isOpen = stall || shopsAreOpen(stallOf(ShopName::Kitchen));  // on the map, as on the Kitchen's board
     if (!stall) stall = &stallOf(ShopName::Kitchen);
-    upgradeButton->interactable = shopsAreOpen(*stall) && !stall->shop.empty();
-    interiorButton->interactable = shopsAreOpen(*stall) && scenes::exists(stall->interior);
+    upgradeButton->interactable = isOpen && !stall->shop.empty();
+    interiorButton->interactable = isOpen && scenes::exists(stall->interior);
 }
 
 void StallButtons::openItems() { GUIManager::the().openScene(stall->shop); }

@@ -159,6 +159,10 @@ TEST_F(Hud, ThePauseLeadsToTheShopsOfItsStall) {
     go("BreakfastLevelSelect");
     play.tap("MenuButton").wait(1).tap("StallInterior").wait(1).waitUntil([] { return !Loading::isLoading(); });
     EXPECT_EQ(World::the().scene(), "UpgradeInteriorBreakfast");
+    GameDataPlayerPrefs::setInt("FirstTimeLevel", 1);
+    go("LevelSelect");
+    play.tap("MenuButton").wait(1).tap("StallItems").wait(1).waitUntil([] { return !Loading::isLoading(); });
+    EXPECT_EQ(World::the().scene(), "UpgradeKitchen") << "before any level is won";
 }
 
 TEST_F(Hud, TheBackKeyCantStopALoadingScene) {
