@@ -261,7 +261,8 @@ TEST_F(Carnival, ATapAsksAgainForTheClockThatDidNotCome) {
     serve("/news/GetNewsData.php", "odd");
     GUIManager::the().openScene("MainMenu");
     arrive();
-    waitUntil([&] { return log.find("No news") != log.npos && Service::the()->whyNoEvent() != "Carnival_Loading"; });
+    waitUntil(
+        [&] { return log.find("Deserialize") != log.npos && Service::the()->whyNoEvent() != "Carnival_Loading"; });
     {
         std::lock_guard lock(mutex);
         pages.erase("/news/GetNewsData.php");
