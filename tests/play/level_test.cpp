@@ -178,6 +178,17 @@ TEST_F(LevelPlay, ADessertServedInTimeIsPaidWithTheRest) {
     EXPECT_EQ(OtherData::moneyCollect(), 12 + 7 + 4) << "too late";
 }
 
+TEST_F(LevelPlay, TheDaysTasksHearOfAWinBeforeTheNextLevelIsChosen) {
+    int chosen = -1;
+    progress::levelEnded.add([&](const LevelEnd&) { chosen = table.level(); });
+    plan(1, {dish("Nasi Lemak")});
+    earn(100);
+    serve(1);
+    play.wait(1).tap("Money 1").waitUntil(isOver, 10);
+    EXPECT_EQ(chosen, 1);
+    EXPECT_EQ(table.level(), 2);
+}
+
 TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     LevelEnd told;
     progress::levelEnded.add([&](const LevelEnd& end) { told = end; });

@@ -32,6 +32,7 @@ void LevelResult::finalizeScoring() {
     keepResult();
     progress::levelEnded(
         {stallHere().name, theLevel().index() + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
+    if (starsWon) theLevel().table().setLevel(theLevel().index() + 1);  // after the tasks have seen this one
     showPanel();
 
     if (starsWon && asksForRating && RateAppManager::shouldPromptRateApp())
@@ -84,7 +85,6 @@ void LevelResult::keepResult() {
         float& won = table.save().level;
         if (counting == Counting::everyWin || (counting == Counting::newLevels && won < next)) won += 1;
     }
-    table.setLevel(theLevel().index() + 1);
 }
 
 // A line for all that went into the wallet, and their sum if there are several. Seconds that bring no coins are
