@@ -42,7 +42,10 @@ void Loading::fillTo(float part) {
 }
 
 void Loading::choosePicture(const std::string& sceneName) {
-    const Drawing* drawing = pictureOf ? Atlas::game().find(pictureOf(sceneName)) : nullptr;
+    std::string place = placeOf ? placeOf(sceneName) : "";
+    const Drawing* drawing = Atlas::game().find(place + "-loading");
+    for (auto& last : street->children()) last->destroy();
+    if (drawing) scenes::make(place + "/street", street.get());
     for (auto& part : withScenePicture) part->setActive(drawing);
     for (auto& part : withTitle) part->setActive(!drawing);
     scenePicture->drawing = drawing ? drawing->name : "";
@@ -108,6 +111,7 @@ void Loading::describe(Type<Loading>& type) {
         .field("scenePicture", &Loading::scenePicture, "stands in the middle of its parent")
         .field("withScenePicture", &Loading::withScenePicture, "on if the coming scene has a picture")
         .field("withTitle", &Loading::withTitle, "on if it has none")
+        .field("street", &Loading::street, "holds that of the coming place")
         .field("loadingLogo", &Loading::loadingLogo, "pops up")
         .field("filledLogo", &Loading::filledLogo, "the bar, seen as far as the scene has loaded")
         .field("rider", &Loading::rider, "sits on the bar's end")

@@ -22,13 +22,15 @@ public:
     static inline Event<const std::string&> loadedEvent;  // the new scene can be played
     static inline Ref<Object> guiPanel, sideBtn;          // of the HUD, which sets them: away while a scene is loading
 
-    // Names the drawing that announces a scene; without one, the title's picture is shown. The HUD sets it.
-    static inline std::function<std::string(const std::string& scene)> pictureOf;
+    // Names the place of a scene: "snack" is announced by the drawing snack-loading before the template snack/street.
+    // Without that drawing, the title's picture is shown. The HUD sets it.
+    static inline std::function<std::string(const std::string& scene)> placeOf;
 
     Ref<Sprite> initialFader;  // a plain sheet that fades when the game opens
     Ref<Fade> loadingPanel;
     Ref<Sprite> scenePicture;                              // stands in the middle of its parent
     std::vector<Ref<Object>> withScenePicture, withTitle;  // either these are on, or those
+    Ref<Object> street;                                    // holds that of the coming place
     Ref<Object> loadingLogo;
     Ref<Sprite> filledLogo;         // the bar, seen as far as the scene has loaded
     Ref<Object> rider;              // sits on the bar's end

@@ -13,9 +13,9 @@ GUIManager& GUIManager::the() {
     return *live;
 }
 
-static std::string loadingPictureOf(const std::string& scene) {
+static std::string placeOfScene(const std::string& scene) {
     const Stall* stall = stallOwning(scene);
-    return stall ? stall->picture + "-loading" : "";
+    return stall ? stall->picture : "";
 }
 
 void GUIManager::created() {
@@ -23,7 +23,7 @@ void GUIManager::created() {
     World::the().sceneLoaded.add(this, &GUIManager::updateUI);
     SaveData::loadCompletedEvent.add(this, &GUIManager::refresh);
     Loading::beginningEvent.add(this, &GUIManager::refresh);  // the cloud may take long to answer
-    Loading::pictureOf = loadingPictureOf;
+    Loading::placeOf = placeOfScene;
     Loading::guiPanel = object().parent()->child("Top/GUITop");
     Loading::sideBtn = object().parent()->child("Top/SideButtons");
     if (toggleCloud) toggleCloud->onChange.add(this, [](bool on) { SaveData::setCloudOn(on); });

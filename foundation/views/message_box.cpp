@@ -1,5 +1,6 @@
 #include "foundation/views/message_box.h"
 
+#include "engine/draw/sprite.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
@@ -49,10 +50,18 @@ void MessageBox::onButtonClick(Ref<Object> sender) {
 
 void MessageBox::standLow() {
     Object& view = *object().child("view");
-    view.position = {-64, -290};
-    view.scale = {0.76f, 0.76f};
+    view.child("dark")->get<Sprite>()->colour.a = 30;
     view.child("box/cook")->setActive(false);
-    view.child("box/board")->position.x = textMessage->object().position.x;  // it had left room for the cook
+    Object& board = *view.child("box/board");
+    board.position = {50, -420};
+    board.get<Sprite>()->size = {1500, 224};
+    textMessage->object().position = {-330, -416};
+    textMessage->box = {640, 140};
+    buttonNo->position = {190, -416};
+    buttonYes->position = {560, -416};
+    buttonOk->position = buttonCancel->position = {375, -416};
+    buttonClose->position = {790, -326};
+    for (auto& button : {buttonNo, buttonYes}) button->scale = {0.92f, 0.92f};
 }
 
 void MessageBox::describe(Type<MessageBox>& type) {

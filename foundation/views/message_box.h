@@ -32,7 +32,7 @@ public:
     void show(std::string content, MessageBoxButtons buttons, Handler handler = {});
     void changeContentAndButtons(std::string content, MessageBoxButtons buttons, Handler handler = {});
     using ViewController::show;
-    void standLow();  // smaller, at the foot of the screen: what stands above stays in sight
+    void standLow();  // a strip at the foot of the screen: what stands above stays in sight
 
     void onButtonClick(Ref<Object> sender);
     static void describe(Type<MessageBox>& type);

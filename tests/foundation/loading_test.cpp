@@ -55,12 +55,19 @@ TEST_F(LoadingScreen, EveryTipHasItsTurn) {
 
 TEST_F(LoadingScreen, ShowsTheComingStallOrElseTheTitle) {
     GUIManager::the();
-    EXPECT_EQ(Loading::pictureOf("LevelSelect"), "kitchen-loading");
-    Loading::pictureOf = [](const std::string& scene) { return scene == "LevelSelect" ? "coin" : "never-drawn"; };
-    for (auto [scene, drawing] : {std::pair{"LevelSelect", "coin"}, {"MainMenu", ""}}) {
+    struct Case {
+        std::string scene, picture, view;
+    };
+    for (auto& [scene, picture, view] : {Case{"LevelSelect", "kitchen-loading", "bg-street"},
+                                         {"PizzaLevelSelect", "pizza-loading", "pizza-view"},
+                                         {"MainMenu", "", ""}}) {
         Loading::loadingGUI(scene);
-        EXPECT_EQ(find<Loading>()->scenePicture->drawing, drawing);
-        EXPECT_EQ(panel()->child("picture")->isActive(), !*drawing);
+        play.wait(0.5f);
+        EXPECT_EQ(find<Loading>()->scenePicture->drawing, picture);
+        EXPECT_EQ(panel()->child("picture")->isActive(), picture.empty());
+        std::string seen;
+        for (auto& street : find<Loading>()->street->children()) seen += street->child("houses")->get<Sprite>()->drawing;
+        EXPECT_EQ(seen, view);
         play.wait(4);
     }
 }
