@@ -53,14 +53,14 @@ void MessageBox::standLow() {
     view.child("dark")->get<Sprite>()->colour.a = 30;
     view.child("box/cook")->setActive(false);
     Object& board = *view.child("box/board");
-    board.position = {50, -420};
-    board.get<Sprite>()->size = {1500, 224};
-    textMessage->object().position = {-330, -416};
+    board.position = {50, -412};
+    board.get<Sprite>()->size = {1500, 244};
+    textMessage->object().position = {-330, -408};
     textMessage->box = {640, 140};
-    buttonNo->position = {190, -416};
-    buttonYes->position = {560, -416};
-    buttonOk->position = buttonCancel->position = {375, -416};
-    buttonClose->position = {790, -326};
+    buttonNo->position = {190, -408};
+    buttonYes->position = {560, -408};
+    buttonOk->position = buttonCancel->position = {375, -408};
+    buttonClose->position = {790, -308};
     for (auto& button : {buttonNo, buttonYes}) button->scale = {0.92f, 0.92f};
 }
 

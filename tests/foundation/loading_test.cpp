@@ -66,7 +66,8 @@ TEST_F(LoadingScreen, ShowsTheComingStallOrElseTheTitle) {
         EXPECT_EQ(find<Loading>()->scenePicture->drawing, picture);
         EXPECT_EQ(panel()->child("picture")->isActive(), picture.empty());
         std::string seen;
-        for (auto& street : find<Loading>()->street->children()) seen += street->child("houses")->get<Sprite>()->drawing;
+        for (auto& street : find<Loading>()->street->children())
+            seen += street->child("houses")->get<Sprite>()->drawing;
         EXPECT_EQ(seen, view);
         play.wait(4);
     }
