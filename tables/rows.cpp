@@ -41,7 +41,9 @@ void UpgradeStat::describe(Type<UpgradeStat>& type) {
 // A damaged file may hold any number, and that of another version more steps than there are now.
 int& UpgradeItem::level() const {
     int& saved = record().level;
-    return saved = std::clamp(saved, 0, static_cast<int>(upgradeStat.size()));
+    int highest = upgradeStat.size();
+    if (saved > highest && category == "Interior") report("Level index is out of range");
+    return saved = std::clamp(saved, 0, highest);
 }
 
 float UpgradeItem::benefit() const {

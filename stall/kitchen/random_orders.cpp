@@ -114,6 +114,15 @@ DishType DecideDishRandomly::decideDish() {
     return dish;
 }
 
+void RandomArrivals::sendNext() {
+    if (!RunningLevel::the()->lesson) {  // else the tutorial says what is ordered
+        auto& chooser = *object().get<DecideDishRandomly>();
+        chooser.checkPossibilities();
+        plan.at(sent).dishType = chooser.decideOrder();
+    }
+    PlannedArrivals::sendNext();
+}
+
 void Possibilities::describe(Type<Possibilities>& type) {
     type.field("chance", &Possibilities::chance, "drink, nasi lemak, roti, white rice, kuey teow, brown rice")
         .field("chanceDrink", &Possibilities::chanceDrink, "kopi, teh, sirap")

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/singleton.h"
-#include "stall/engine/guests/dish_plan.h"
+#include "stall/engine/guests/arrivals.h"
 
 namespace kitchen {
 // Orders by chance, for a scene without a plan. What was drawn becomes rarer until it is given back.
@@ -24,7 +24,7 @@ public:
 
     bool canOrder() const;                // taps count only where no plan is followed
     DishType decideDish();                // one that the chosen level of the Kitchen allows
-    std::vector<DishType> decideOrder();  // all that one guest wants; SeatedArrivals takes it as an entry of its plan
+    std::vector<DishType> decideOrder();  // all that one guest wants
     void resetOrder() { dishOrdered = currentClickTotal = 0; }
     int taps() const { return currentClickTotal; }
     void checkPossibilities();  // gives back all that was drawn
@@ -38,5 +38,14 @@ private:
 
     int currentClickTotal = 0, dishOrdered = 0;
     std::vector<std::pair<std::vector<int>*, int>> drawn;
+};
+
+// Guests come as the plan says, but order what the DecideDishRandomly on the same object draws for them.
+class RandomArrivals : public PlannedArrivals {
+public:
+    static void describe(Type<RandomArrivals>& type) { type.base<PlannedArrivals>(); }
+
+protected:
+    void sendNext() override;
 };
 }  // namespace kitchen

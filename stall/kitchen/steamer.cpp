@@ -31,13 +31,25 @@ bool SteamerDoor::take(Draggable& thing) {
     if (!portion || !dynamic_cast<Cooker*>(portion->source.get())) return false;
     if (!has(Pantry::foods()[portion->foods[0]].kind, "curry")) return false;
 
-    for (int number = 1; number <= bowls; ++number) {
-        if (!bowl(number).isEmpty()) continue;
-        bowl(number).fill(portion->foods[0]);
-        portion->use();
-        return true;
-    }
-    return false;
+    SteamerBowl* empty = firstEmpty();
+    if (!empty) return false;
+    empty->fill(portion->foods[0]);
+    portion->use();
+    return true;
+}
+
+SteamerBowl* SteamerDoor::firstEmpty() const {
+    for (int number = 1; number <= bowls; ++number)
+        if (bowl(number).isEmpty()) return &bowl(number);
+    return nullptr;
+}
+
+// Into the first empty bowl, which need not be the one that it came from.
+void SteamerBowl::cameBack() {
+    auto* steamer = object().getAbove<SteamerDoor>();
+    if (!steamer) return;  // the scene ends
+    std::string curry = std::exchange(content, {});
+    steamer->firstEmpty()->fill(curry);
 }
 
 void SteamerBowl::fill(const std::string& food) {

@@ -9,7 +9,7 @@ public:
     void fill(const std::string& food);
 
     void used() override { fill(""); }
-    void cameBack() override { fill(content); }
+    void cameBack() override;
 
 protected:
     void offer() override;
@@ -25,6 +25,7 @@ class SteamerDoor : public CounterPart {
 public:
     void started() override;
     bool take(Draggable& thing) override;
+    SteamerBowl* firstEmpty() const;  // nullptr: all are full
 
 private:
     SteamerBowl& bowl(int number) const;

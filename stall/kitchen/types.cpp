@@ -11,6 +11,7 @@ void addTypes() {
     Types::add<InteriorUpgradeKitchen>();
     Types::add<LevelManagerKitchen>();
     Types::add<Possibilities>();
+    Types::add<RandomArrivals>();
     Types::add<SteamerBowl>();
     Types::add<SteamerDoor>();
     Types::add<UpgradeManagerKitchen>();

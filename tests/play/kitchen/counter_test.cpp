@@ -111,6 +111,13 @@ TEST_F(Kitchen, CurryKeepsWarmInTheSteamer) {
     play.tap("Tray 1").drag("Bowl2", "Plate 1").wait(0.5f);
     EXPECT_EQ(dish("Plate 1"), Foods{"kari"});
     EXPECT_EQ(drawing("Bowl2"), "steamer-bowl-empty");
+
+    play.drag("Bowl3", "Plate 1").wait(1);
+    EXPECT_EQ(drawing("Bowl2"), "steamer-bowl-kari") << "a refused curry goes into the first empty bowl";
+    EXPECT_EQ(drawing("Bowl3"), "steamer-bowl-empty");
+    play.hold("Bowl2").moveTo("Tray 3");
+    Play next{"CookingScene", Level{30}};
+    EXPECT_EQ(drawing("Bowl1"), "steamer-bowl-empty") << "the level was left with a curry in the hand";
 }
 
 TEST_F(Kitchen, ADrinkIsPouredOnceAndMixed) {
@@ -182,6 +189,13 @@ TEST_F(Kitchen, ABrokenOffDragBringsTheFoodBack) {
     play.hold("DeepFriedWok").moveTo("Tray 3");
     find<StallTouch>()->setEnabled(false);
     checkBack("the level ended");
+}
+
+TEST_F(Kitchen, ATutorialLetsThePlayerTakeOnePlateEarly) {
+    TutorialCore::begin("drinks");
+    play.wait(3).tap("Next").wait(3).tap("Next").tap("Tray 1").tap("Tray 2").tap("Tray 1");
+    EXPECT_EQ(World::the().all<Serving>().size(), 1u);
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("DrinksTutorial", 0), 1) << "that was no step of it";
 }
 
 TEST_F(Kitchen, ATutorialHoldsBackWhatItHasNotTaughtYet) {

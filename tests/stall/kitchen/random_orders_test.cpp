@@ -1,6 +1,7 @@
 #include "stall/kitchen/random_orders.h"
 #include "devtools/play.h"
 #include "devtools/robot/cookbook.h"
+#include "engine/scene/scene_file.h"
 #include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
@@ -58,4 +59,19 @@ TEST(RandomOrders, BeginWithWhatATutorialTeaches) {
     GameDataPlayerPrefs::deleteKey("PotTutorial");
     EXPECT_EQ(orderOf(StallTable::here(), chooser().decideOrder()), (std::vector<Foods>{{"rotiprata", "dalca"}}));
     EXPECT_TRUE(TutorialCore::tutorial);
+}
+
+TEST(RandomOrders, FillTheBubblesOfGuests) {
+    Play play{"CookingScene", Level{30}};
+    find("Level")->destroy();
+    Object& level = scenes::make("level-with-seats");
+    level.add<Possibilities>().chance = {0, 0, 0, 0, 600, 0};
+    level.add<DecideDishRandomly>().maxDishOrdered = 2;
+    level.add<RandomArrivals>();
+    play.waitUntil([] { return find("Guest 2") != nullptr; });
+    for (auto* name : {"Guest 1", "Guest 2"}) {
+        auto& order = find(name)->get<Guest>()->order();
+        ASSERT_EQ(order.size(), 2u);
+        for (auto& dish : order) EXPECT_TRUE(dish.icon && dish.foods == (Foods{"kueyteow", "sayurkobis"}));
+    }
 }
