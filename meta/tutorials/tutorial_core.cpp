@@ -69,7 +69,8 @@ Object* TutorialCore::thingToTouch() {
 bool TutorialCore::allowsTouch(const Object& thing) {
     if (!tutorial) return true;
     if (!canTouch) return false;
-    if (!turn) return isAmong(thing, meanwhile);
+    if (isAmong(thing, meanwhile)) return true;
+    if (!turn) return false;
     return isAmong(thing, turn->touch) || (isCalled(thing, turn->first) && !targetToDropOn());
 }
 

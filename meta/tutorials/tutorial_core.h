@@ -20,7 +20,7 @@ struct TutorialCore {
     static inline bool canTouch = true;                // the counter listens to the finger
     static inline bool handWaits = true;               // until the thing that it shows is ready
     static inline const TutorialLine* turn = nullptr;  // what the player is to do now
-    static inline std::vector<std::string> meanwhile;  // what may be touched while there is nothing to do but wait
+    static inline std::vector<std::string> meanwhile;  // what may be touched besides, and counts for nothing
 
     // A level will have a tutorial: until that begins, nothing can be touched.
     static void arm();

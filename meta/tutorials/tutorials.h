@@ -22,7 +22,7 @@ struct TutorialLine {
     bool counts = true;              // the turn or the wait is a step of the number in the save
     int stores = 0;                  // that number once the line is done, in a tutorial that doesn't count to `done`
 
-    std::vector<std::string> meanwhile;  // what may be touched during the `wait`
+    std::vector<std::string> meanwhile;  // what may be touched besides, during its turn or `wait`
 
     bool onlyTalks() const { return touch.empty() && wait.empty(); }
     Origin written;

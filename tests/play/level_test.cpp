@@ -216,6 +216,15 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     EXPECT_EQ(table.level(), 2);
 }
 
+TEST_F(LevelPlay, AWinnerWhoIsAskedForARatingMayGoAnywhere) {
+    services().preferences.setString("NextPromptRateAppTime", "1");
+    plan(0, {});
+    earn(theLevel().row().scoreStar1);
+    play.waitUntil(isOver, 20).wait(3);
+    EXPECT_TRUE(GUIManager::the().rateAppPanel->isOn());
+    EXPECT_TRUE(find("Replay")->get<Button>()->isInteractable()) << "though the dining room was not shown yet";
+}
+
 TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
     plan(7, {dish("Nasi Lemak")}, 1);
     theLevel().timeLimit = 1;
