@@ -1,5 +1,5 @@
 #include "devtools/robot/carnival_robot.h"
-#include "devtools/robot/player.h"
+#include "devtools/robot/visitor.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/draw/particles.h"
@@ -142,7 +142,9 @@ TEST_P(WeeklyCarnival, IsWonFromTheMapToTheLeaderboard) {
     if (!overHttp) play.phone.settings.erase("newsAddress");
     play.phone.settings["serverKey"] = game.key = "sesame";
     dice::seed(1);
-    EXPECT_EQ(playCarnival(play, 1.3f).won, 10);
+    Loading::loadingGUI("MainMenu");
+    Visitor visitor(play, 1.3f);
+    EXPECT_EQ(playCarnival(visitor).won, 10);
     EXPECT_EQ(Service::currentEvent()->stallSelected, week ? "Dimsum" : "Indian");
     EXPECT_EQ(play.words("Own/rank"), "1");
     EXPECT_EQ(play.words("Row 1/name"), Service::playerName());
