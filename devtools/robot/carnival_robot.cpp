@@ -70,8 +70,9 @@ private:
         const RunningLevel& level = *RunningLevel::the();
         const auto& result = *find<carnival::LevelScore_Carnival>();
         const int stars = result.starsEarned();
-        if (tells) std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", number, stars, result.coins(),
-                    level.row().scoreStar3, level.served, level.lost);
+        if (tells)
+            std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", number, stars, result.coins(),
+                        level.row().scoreStar3, level.served, level.lost);
         press("Levels");
         return stars;
     }

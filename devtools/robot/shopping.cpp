@@ -5,7 +5,8 @@
 #include "tables/stall_table.h"
 
 static bool canAfford(const UpgradeStat& step, Savings savings) {
-    return step.price <= OtherData::totalMoney() - savings.coins && step.playerLevelNeeded <= OtherData::playerLevel() &&
+    return step.price <= OtherData::totalMoney() - savings.coins &&
+           step.playerLevelNeeded <= OtherData::playerLevel() &&
            (!step.both || step.gems <= OtherData::gems() - savings.gems);
 }
 

@@ -40,7 +40,8 @@ static void noteArrival(const StallTable& table, StallNotes& notes) {
     std::ranges::sort(prices);
     std::partial_sum(prices.begin(), prices.end(), prices.begin());
     notes.upgrades = static_cast<int>(prices.size());
-    notes.upgradesAffordable = static_cast<int>(std::ranges::upper_bound(prices, OtherData::totalMoney()) - prices.begin());
+    notes.upgradesAffordable =
+        static_cast<int>(std::ranges::upper_bound(prices, OtherData::totalMoney()) - prices.begin());
     notes.coinsOnArrival = static_cast<int>(OtherData::totalMoney());
     notes.playerLevelOnArrival = OtherData::playerLevel();
     notes.levels = table.levels.count;
@@ -96,7 +97,8 @@ private:
 
     void missNothing(const std::string& where) const {
         if (possessionsNow() != diary.atClosing)
-            report("After the restart on day " + std::to_string(diary.day()) + " something is different " + where + ".");
+            report("After the restart on day " + std::to_string(diary.day()) + " something is different " + where +
+                   ".");
     }
 
     void closeGame() {
@@ -122,7 +124,8 @@ private:
         enter(stall);
         for (; nextLevel(table) && diary.levelsInSitting < levelsPerSitting; ++diary.levelsInSitting) {
             if (++notes.levelsPlayed > 5 * notes.levels)
-                throw std::runtime_error(stall.name + ": the robot gives up at level " + std::to_string(nextLevel(table)) + ".");
+                throw std::runtime_error(stall.name + ": the robot gives up at level " +
+                                         std::to_string(nextLevel(table)) + ".");
             visitor.playLevel(stall, nextLevel(table));
             goShopping(visitor, savings(table));
         }
@@ -168,15 +171,17 @@ private:
     }
 
     void noteEnd(const StallTable& table, StallNotes& notes) {
-        for (auto& level : table.levelScoreData.levelScoring) notes.score.won += level.stars(level.playerHighScore()) > 0;
+        for (auto& level : table.levelScoreData.levelScoring)
+            notes.score.won += level.stars(level.playerHighScore()) > 0;
         notes.score.stars = table.levelScoreData.collectedStars();
         notes.playerLevelAtEnd = OtherData::playerLevel();
         ++diary.stallsDone;
-        std::printf("%-12s %2d stars, %5.0f coins, %2d gems, player level %2d, day %2d | waited %.1f days, paid %2d gems; "
-                    "came with %5d coins for %2d of %3d upgrades, which ask for level %2d; played %d levels\n",
-                    table.stall->name.c_str(), notes.score.stars, OtherData::totalMoney(), OtherData::gems(),
-                    notes.playerLevelAtEnd, diary.day(), notes.daysWaited(), notes.gemsPaid, notes.coinsOnArrival,
-                    notes.upgradesAffordable, notes.upgrades, notes.playerLevelAsked, notes.levelsPlayed);
+        std::printf(
+            "%-12s %2d stars, %5.0f coins, %2d gems, player level %2d, day %2d | waited %.1f days, paid %2d gems; "
+            "came with %5d coins for %2d of %3d upgrades, which ask for level %2d; played %d levels\n",
+            table.stall->name.c_str(), notes.score.stars, OtherData::totalMoney(), OtherData::gems(),
+            notes.playerLevelAtEnd, diary.day(), notes.daysWaited(), notes.gemsPaid, notes.coinsOnArrival,
+            notes.upgradesAffordable, notes.upgrades, notes.playerLevelAsked, notes.levelsPlayed);
     }
 
     void visitCarnival() {
@@ -186,14 +191,16 @@ private:
         diary.carnivalDay = diary.day();
         diary.levelsInSitting = levelsPerSitting;
         std::printf("%-12s %2d stars, %5.0f coins, %2d gems, player level %2d, day %2d\n", "Carnival",
-                    diary.carnival.stars, OtherData::totalMoney(), OtherData::gems(), OtherData::playerLevel(), diary.day());
+                    diary.carnival.stars, OtherData::totalMoney(), OtherData::gems(), OtherData::playerLevel(),
+                    diary.day());
     }
 
     // Some goals want more guests than a stall's levels bring, and some tasks may not have been drawn yet.
     void playForGoals() {
         constexpr int mostDays = 30;
         auto missing = missingAchievement(diary);
-        diary.isFinished = (!missing && diary.tasks.claimed() == diary.tasks.all) || diary.day() > diary.carnivalDay + mostDays;
+        diary.isFinished =
+            (!missing && diary.tasks.claimed() == diary.tasks.all) || diary.day() > diary.carnivalDay + mostDays;
         if (diary.isFinished) return;
         const Stall& stall = stallOf(stallFor(missing));
         enter(stall);
