@@ -1,6 +1,7 @@
 #pragma once
 
 #include "devtools/robot/robot.h"
+#include "engine/core/clock.h"
 #include "foundation/date_time.h"
 
 #include <array>

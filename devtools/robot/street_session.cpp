@@ -48,6 +48,11 @@ static void noteArrival(const StallTable& table, StallNotes& notes) {
     notes.hasArrived = true;
 }
 
+static int nextGemPrice() {
+    auto next = std::ranges::find_if(streetOrder, [](ShopName shop) { return stallOf(shop).isLocked(); });
+    return next == streetOrder.end() ? 0 : stallOf(*next).gems;
+}
+
 // The first level that shows fewer stars than that in the list; 0: there is none.
 static int firstLevelBelow(int stars, const StallTable& table) {
     for (auto& level : table.levelScoreData.levelScoring)
@@ -78,6 +83,7 @@ public:
         else
             playForGoals();
         claimGoals(visitor, diary);
+        if (OtherData::gems() < 2 * nextGemPrice()) sendBus(visitor);  // its fare is better spent otherwise
         closeGame();
     }
 
@@ -113,14 +119,12 @@ private:
         const Stall& stall = stallOf(streetOrder[diary.stallsDone]);
         const StallTable& table = StallTable::of(stall.name);
         StallNotes& notes = diary.stalls[diary.stallsDone];
-        const bool isOpen = unlock(stall, notes);
-        if (isOpen && !notes.hasArrived) noteArrival(table, notes);
-        sendBus(visitor);
-        if (!isOpen) {
+        if (!unlock(stall, notes)) {
             ++notes.sittingsWaited;
             diary.levelsInSitting = levelsPerSitting;
             return;
         }
+        if (!notes.hasArrived) noteArrival(table, notes);
         enter(stall);
         for (; nextLevel(table) && diary.levelsInSitting < levelsPerSitting; ++diary.levelsInSitting) {
             if (++notes.levelsPlayed > 5 * notes.levels)
@@ -143,9 +147,8 @@ private:
     Savings savings(const StallTable& table) const {
         const StallNotes& notes = diary.stalls[diary.stallsDone];
         const bool isNearlyDone = notes.levelsPlayed > notes.levels - 5 && notes.levelsPlayed <= notes.levels;
-        const std::size_t next = diary.stallsDone + 1;
         return {.coins = isNearlyDone || !nextLevel(table) ? OtherData::totalMoney() : 0,
-                .gems = next < streetOrder.size() ? stallOf(streetOrder[next]).gems : 0};
+                .gems = nextGemPrice()};
     }
 
     // False: it has too few gems.

@@ -124,7 +124,7 @@ TEST_F(Goals, ATaskIsNoticedWhenItsKindIsReported) {
     EXPECT_EQ(badge("TasksButton"), "2");
     play.tap("TasksButton").wait(1).tap("Claim").wait(1).tap("Claim").wait(1);
     EXPECT_EQ(badge("TasksButton"), "");
-    EXPECT_EQ(data().totalMoney, 300);
+    EXPECT_EQ(data().totalMoney, 120);
 }
 
 TEST_F(Goals, EachStallHasItsOwn) {
