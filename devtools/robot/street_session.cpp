@@ -147,8 +147,7 @@ private:
     Savings savings(const StallTable& table) const {
         const StallNotes& notes = diary.stalls[diary.stallsDone];
         const bool isNearlyDone = notes.levelsPlayed > notes.levels - 5 && notes.levelsPlayed <= notes.levels;
-        return {.coins = isNearlyDone || !nextLevel(table) ? OtherData::totalMoney() : 0,
-                .gems = nextGemPrice()};
+        return {.coins = isNearlyDone || !nextLevel(table) ? OtherData::totalMoney() : 0, .gems = nextGemPrice()};
     }
 
     // False: it has too few gems.

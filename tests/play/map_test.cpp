@@ -99,7 +99,7 @@ TEST(Map, SaysWhyAStallIsClosed) {
     EXPECT_EQ(reasonOf("Noodles"), "Complete all Grill levels to play Noodles. It then takes 12 gems.");
     EXPECT_EQ(reasonOf("NewNasiLemak"),
               "Complete all Sarawak levels to play Nasi Lemak. "
-              "It then takes all 90 Sarawak stars, or 16 gems.");
+              "It then takes all 90 Sarawak stars, or 12 gems.");
     EXPECT_EQ(reasonOf("Carnival"), "The Carnival can't be reached just now. Please try again later.");
     winLevels("Kitchen", 1, false);
     EXPECT_EQ(reasonOf("Breakfast"),
