@@ -19,7 +19,7 @@
 #include <cstdio>
 #include <map>
 
-// From one act to the next; an idle player does nothing in a level.
+// From one act to the next; an idle player does nothing in a level but its tutorial.
 static const std::map<std::string, Seconds> speeds{{"quick", 0.9f}, {"average", 1.3f}, {"slow", 1.8f}, {"idle", 0}};
 
 static RobotScore playEachLevel(const Stall& stall, Seconds pace) {

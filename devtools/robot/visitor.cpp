@@ -2,6 +2,8 @@
 
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
+#include "meta/tutorials/tutorial_core.h"
+#include "stall/engine/guests/money.h"
 #include "tables/stall_table.h"
 
 static std::chrono::milliseconds timePlayed() { return std::chrono::milliseconds(std::llround(Time::real() * 1000)); }
@@ -74,12 +76,18 @@ void Visitor::playLevel(const Stall& stall, int number) {
     cook();
 }
 
+// A level waits for ever for its tutorial, and for the coins that the tutorial's guest has left on a seat.
+static std::optional<Act> leastAct() {
+    auto* coins = find<Money>();
+    return coins && !TutorialCore::tutorial ? Act{coins->object().name(), ""} : tutorialAct();
+}
+
 void Visitor::cook() {
     auto player = playerOf(stallHere());
     for (double end = Time::real() + 900; !find("Continue");) {
         if (Time::real() > end) throw std::runtime_error("A level in " + World::the().scene() + " doesn't end.");
-        if (auto next = pace ? player->next(pace) : std::nullopt)
-            act(*next, pace);
+        if (auto next = pace ? player->next(pace) : leastAct())
+            act(*next, pace ? pace : 1);
         else
             play.wait(0.3f);
     }

@@ -7,7 +7,7 @@
 // What every robot does between two levels: it finds its way through the menus by touching what a person would touch.
 class Visitor {
 public:
-    // `pace` is the time from one act to the next in a level; 0: it doesn't cook.
+    // `pace` is the time from one act to the next in a level; 0: it does only what the level can't end without.
     Visitor(Play& play, Seconds pace) : play(play), pace(pace) {}
 
     // From now on the device's clock goes with the game, for the dining room is built in its time.

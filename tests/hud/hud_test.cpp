@@ -79,9 +79,9 @@ TEST_F(Hud, ExperienceRaisesTheLevelOnceItIsExceeded) {
         int level, exp, gain, newLevel, newExp;
         float bar;
     };
-    // The levels ask for 60, 85, 110 ... 1285.
+    // The levels ask for 60, 85, 110 ... 2185.
     for (Case c : {Case{0, 30, 15, 0, 45, 45 / 60.f}, Case{0, 50, 10, 0, 60, 1}, Case{0, 60, 1, 1, 1, 1 / 85.f},
-                   Case{0, 50, 200, 2, 105, 105 / 110.f}, Case{49, 1280, 10, 50, 5, 1}, Case{50, 5, 10, 50, 5, 1}}) {
+                   Case{0, 50, 200, 2, 105, 105 / 110.f}, Case{49, 2180, 10, 50, 5, 1}, Case{50, 5, 10, 50, 5, 1}}) {
         data.playerLevel = c.level;
         data.playerExp = c.exp;
         hud.updatePlayerExpLevel(c.gain);
