@@ -1,4 +1,5 @@
 #include "devtools/robot/street_diary.h"
+#include "meta/map/shop_requirements.h"
 
 std::vector<std::string> brokenDemands(const StreetDiary& diary) {
     std::vector<std::string> broken;
@@ -11,7 +12,8 @@ std::vector<std::string> brokenDemands(const StreetDiary& diary) {
         demand(notes.score.won == notes.levels, stall + "not all levels were won.");
         if (diary.wantsAllStars) {
             demand(notes.score.stars == 3 * notes.levels, stall + "not all stars were won.");
-            demand(!notes.gemsPaid, stall + "the stars didn't open it.");
+            demand(!notes.gemsPaid || ShopRequirements::takesOnlyGems(streetOrder[i]),
+                   stall + "the stars didn't open it.");
         }
         demand(notes.daysWaited() <= 2, stall + "its gems took more than two days.");
         demand(3 * notes.upgradesAffordable <= notes.upgrades,

@@ -15,6 +15,7 @@ static StreetDiary closeShave() {
                        .levels = 30,
                        .playerLevelAtEnd = 49,
                        .score = {30, 90}});
+    diary.stalls[6].gemsPaid = 12;  // no stars open the Noodles stall
     diary.achievements = diary.tasks = {.all = 2, .wasClaimed = {true, true}};
     return diary;
 }
