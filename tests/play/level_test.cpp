@@ -1,7 +1,9 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
+#include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
+#include "engine/ui/touch.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
@@ -206,7 +208,9 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     EXPECT_EQ(table.levelScoreData.levelScoring[2].unlock(), 1);
 
     float before = OtherData::totalMoney();
-    play.wait(4).tap("Yes").wait(5);
+    play.wait(4);
+    EXPECT_EQ(ui::raycast(picking::placeOf(*find("total")))->name(), "dark") << "the offer leaves the sum in sight";
+    play.tap("Yes").wait(5);
     EXPECT_EQ(OtherData::totalMoney(), before + roundHalfEven(row.scoreStar2 / 2.0));
     EXPECT_EQ(play.words("total/value"), toText(OtherData::totalMoney())) << "the result adds up to what was paid";
     play.tap("Replay");
