@@ -91,9 +91,9 @@ void InteriorShop::btnInfo() {
 
 void InteriorShop::showInfo() {
     for (auto& entry : spacer->children()) entry->destroy();
-    std::vector<const UpgradeItem*> things{item};
+    std::vector<const UpgradeItem*> things;
     for (auto& one : StallTable::here().upgradeInteriorItem)
-        if (&one != item) things.push_back(&one);
+        things.insert(&one == item && !keepsOrder ? things.begin() : things.end(), &one);
     for (auto* one : things) {
         Object& entry = World::the().copy(*itemButton, spacer.get());
         entry.rename(one->name + " entry");
@@ -211,6 +211,7 @@ void InteriorShop::describe(Type<InteriorShop>& type) {
         .field("sparkle", &InteriorShop::sparkle, "to copy onto what is finished")
         .field("patienceText", &InteriorShop::patienceText, "what all things do together")
         .field("coinsAtOnce", &InteriorShop::coinsAtOnce)
+        .field("keepsOrder", &InteriorShop::keepsOrder)
         .field("gainText", &InteriorShop::gainText)
 
         .method("Close", &InteriorShop::close)

@@ -36,6 +36,7 @@ public:
     Ref<Object> sparkle;       // to copy
     Ref<Text> patienceText;    // what all things do together
     bool coinsAtOnce = false;  // the button on a thing buys for coins, even where the list offers a choice
+    bool keepsOrder = false;   // in the list; else the chosen thing comes first
     std::string gainText;      // key of the words before the seconds that a step adds; none: a whole sentence
 
     void started() override;

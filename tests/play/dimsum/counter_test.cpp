@@ -84,6 +84,11 @@ TEST_F(Dimsum, TeaTakesItsTimeAndThePotComesBackToItsPlace) {
     EXPECT_EQ(drawing("chineseTea"), "dimsum-tea-4");
 }
 
+TEST(DimsumOrders, AnUnknownSideIsSkippedAndTheNextOneCounts) {
+    EXPECT_EQ(StallTable::of("Dimsum").foodsOf("SiewMai", {"Ketchup", "ChiliSauce"}), (Foods{"siewMai", "chiliSauce"}));
+    EXPECT_EQ(StallTable::of("Indian").foodsOf("Dosai", {"Ketchup", "Dhal"}), (Foods{"dosai", "dhal"}));
+}
+
 TEST(DimsumSteamers, OnlyThoseThatWereBoughtCook) {
     item("SteamerAmount").level() = 1;
     Play play{"DimsumScene", Level{4}};
@@ -170,6 +175,7 @@ TEST(DimsumDiningRoom, ShowsAThingAsItStandsAndAsksForMissingGemsBeforeCoins) {
     SaveData::gameData().totalMoney = SaveData::gameData().gems = 0;
     Play play{"UpgradeInteriorDimsum"};
     play.wait(1).tap("Fan").tap("buy").wait(1);
+    EXPECT_EQ(find("things")->child(2)->name(), "Fan entry") << "the list keeps its order";
     EXPECT_EQ(find<InteriorShop>()->infoItem->picture->drawing, "dimsum-interior-fan-2");
     EXPECT_EQ(find<InteriorShop>()->infoText->words, "More seconds of patience: 2");
     play.tap("Buy").wait(1);
