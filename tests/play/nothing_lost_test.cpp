@@ -85,6 +85,6 @@ TEST(DamagedSave, AbsurdWealthNeverTurnsNegative) {
     GUIManager::the().updatePlayerTotalMoney(3e38f, true);
     GUIManager::the().updatePlayerGems(1, true);
     play.wait(1);
-    EXPECT_TRUE(Play::words("moneyGeneral").starts_with("9"));
+    EXPECT_EQ(Play::words("moneyGeneral"), "2147483647");
     EXPECT_EQ(OtherData::gems(), std::numeric_limits<int>::max());
 }
