@@ -14,13 +14,21 @@ bool ChangeDishesSpritesBurger::isHotDog(const Foods& foods) const {
     return std::ranges::any_of(hotDogFoods, [&](auto& food) { return has(foods, food); });
 }
 
+// Without its bun, each food lies on the one that came before it.
+std::vector<Slice> ChangeDishesSpritesBurger::stackOf(const Foods& foods) const {
+    std::vector<Slice> stack = isHotDog(foods) ? hotDog : burger;
+    bool hasBun = has(foods, stack.at(0).food);
+    std::erase_if(stack, [&](const Slice& one) { return !has(foods, one.food); });
+    if (!hasBun) std::ranges::sort(stack, {}, [&](const Slice& one) { return std::ranges::find(foods, one.food); });
+    return stack;
+}
+
 bool ChangeDishesSpritesBurger::arrange(Object& dish, const Foods& foods) const {
     constexpr float roomForCrown = 16;
     bool isOnTray = dish.get<Plate>(), hasCrown = has(foods, crown.food);
     Vec2 at{isOnTray && hasCrown ? -roomForCrown : 0, -2};
     int order = behindStack;
-    for (auto& slice : isHotDog(foods) ? hotDog : burger) {
-        if (!has(foods, slice.food)) continue;
+    for (auto& slice : stackOf(foods)) {
         if (order > behindStack) at.y -= slice.rise;
         foodPictures::addPiece(dish, slice.food, slice.drawing, ++order).position = inWorld(at);
     }

@@ -11,7 +11,7 @@ struct Slice {
     static void describe(Type<Slice>& type);
 };
 
-// Stacks burgers and hot dogs in one order, whichever way their foods came onto the plate.
+// Stacks burgers and hot dogs in one order once the bun is there, whichever way their foods came onto the plate.
 class ChangeDishesSpritesBurger : public Pantry {
 public:
     std::vector<Slice> burger, hotDog;  // from the plate upwards
@@ -28,6 +28,7 @@ protected:
 
 private:
     bool isHotDog(const Foods& foods) const;
+    std::vector<Slice> stackOf(const Foods& foods) const;
 };
 
 // The upper half of a bun leans behind its burger on the tray, and closes it while the plate is carried.

@@ -80,6 +80,30 @@ TEST_F(Burger, IsStackedInOneOrderAndClosedInTheHand) {
     EXPECT_TRUE(piecesOf(*find("Plate 1")).starts_with("crown"));
 }
 
+TEST_F(Burger, FoodsLieAsTheyCameUntilThereIsABun) {
+    stack({"Onion", "Lettuce", "Patty"});
+    EXPECT_EQ(piecesOf(*find("Plate 1")), "layer-onion layer-lettuce layer-patty");
+}
+
+TEST_F(Burger, TheFireGoesOutUnderBurntFood) {
+    auto shows = [](const char* part) { return find("FryPan1")->child(part)->isOn(); };
+    EXPECT_FALSE(shows("bubbles"));
+    drop("Egg", "FryPan1");
+    play.wait(cooked);
+    EXPECT_TRUE(shows("flame") && shows("bubbles"));
+    play.wait(8);
+    EXPECT_FALSE(shows("flame"));
+}
+
+TEST_F(Burger, TheBinStaysShutInATutorial) {
+    for (bool teaches : {true, false}) {
+        TutorialCore::tutorial = teaches;
+        play.hold("trash bin").wait(0.2f);
+        EXPECT_EQ(drawing("trash bin"), teaches ? "burger-bin" : "burger-bin-open");
+        play.release();
+    }
+}
+
 TEST_F(Burger, VegetablesChangeTheirLookInARoll) {
     stack({"Onion", "Tomato", "BunSosej"});
     EXPECT_EQ(piecesOf(*find("Plate 1")), "roll dog-tomato roll-front dog-onion");
