@@ -1,5 +1,6 @@
 #include "stall/noodles/counter.h"
 
+#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/draw/sprite.h"
 #include "stall/engine/counter/food_pictures.h"
@@ -9,6 +10,14 @@ namespace noodles {
 void NoodlesPantry::started() {
     const StallTable& table = StallTable::of("Noodles");
     table.save().unlockItem = std::ranges::count_if(table.upgradeItem, [](auto& item) { return item.unlock(); });
+}
+
+bool NoodlesPantry::checkUnlock(const std::string& partOfName) {
+    for (auto& item : StallTable::of("Noodles").upgradeItem) {
+        if (item.name.find(partOfName) != std::string::npos && item.unlock()) return true;
+        inform(partOfName + " no found " + item.name);
+    }
+    return false;
 }
 
 void CoffeeDispenser::created() {

@@ -8,6 +8,8 @@
 namespace noodles {
 class NoodlesPantry : public Pantry {
 public:
+    static bool checkUnlock(const std::string& partOfName);  // the player owns such an item
+
     void started() override;
     static void describe(Type<NoodlesPantry>& type) { type.base<Pantry>(); }
 };

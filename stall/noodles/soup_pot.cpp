@@ -1,6 +1,7 @@
 #include "stall/noodles/soup_pot.h"
 
 #include "engine/draw/sprite.h"
+#include "engine/motion/tween.h"
 #include "foundation/sound/sound_handler.h"
 
 namespace noodles {
@@ -20,6 +21,7 @@ std::vector<Recipe> SoupPot::recipes() const {
 
 // One ladle stands for all that the pot gives, in place of a picture for each food.
 void SoupPot::offer() {
+    takeSound = doneness() == Doneness::raw ? "" : ladleSound;
     Cooker::offer();
     if (!isOut()) return;
     Draggable& soup = *lift();
@@ -30,6 +32,16 @@ void SoupPot::offer() {
     picture.visible = true;
 }
 
+// Stock that waits for the rest shows a clock that hasn't started.
+void SoupPot::shown() {
+    Cooker::shown();
+    if (current() || !has(Cooker::inside(), stock()[0])) return;
+    Object& timer = *object().child("timer");
+    motion::kill(timer);
+    timer.get<Sprite>()->drawing = "timer-0";
+    timer.setActive(true);
+}
+
 std::string SoupPot::ladleOf(Doneness soup) const {
     if (soup == Doneness::raw) return ladle + "-raw";
     return ladle + (soup == Doneness::done ? "-done" : "-burnt");
@@ -37,12 +49,16 @@ std::string SoupPot::ladleOf(Doneness soup) const {
 
 std::string SoupPot::problem() const {
     if (recipe.size() != 1) return "a soup pot needs exactly one recipe";
+    if (!SoundHandler::exists(ladleSound)) return "no sound \"" + ladleSound + "\"";
     for (auto soup : {Doneness::raw, Doneness::done, Doneness::burnt})
         if (!Atlas::game().find(ladleOf(soup))) return Atlas::game().suggest(ladleOf(soup));
     return Cooker::problem();
 }
 
 void SoupPot::describe(Type<SoupPot>& type) {
-    type.base<Cooker>().field("ladle", &SoupPot::ladle).check(&SoupPot::problem);
+    type.base<Cooker>()
+        .field("ladle", &SoupPot::ladle)
+        .field("ladleSound", &SoupPot::ladleSound)
+        .check(&SoupPot::problem);
 }
 }  // namespace noodles

@@ -7,7 +7,8 @@ namespace noodles {
 // too, and gives its soup in a ladle.
 class SoupPot : public Cooker {
 public:
-    std::string ladle;  // a drawing, with -raw, -done and -burnt
+    std::string ladle;       // a drawing, with -raw, -done and -burnt
+    std::string ladleSound;  // of soup that has boiled
 
     bool tapped() override;
 
@@ -21,6 +22,7 @@ public:
 
 protected:
     void offer() override;
+    void shown() override;
 
 private:
     Foods stock() const { return {recipe.at(0).from.at(0)}; }

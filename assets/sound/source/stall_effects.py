@@ -94,10 +94,10 @@ def noodles_ladle():
     return mix((0, 0.4, pot(760, 0.16)), (0.05, 0.8, bubble(290, 0.12, 0.9)), (0.06, 1, swell(stream(0.34, 330, 950), 0.1)))
 
 
-def noodles_bowl():
+def noodles_bowl(pitch=930):
     """A deep bowl, lower than a plate, that rocks on its foot."""
-    rocks = ((at, level, china(960, 0.1)) for at, level in ((0.085, 0.35), (0.14, 0.22), (0.175, 0.12)))
-    return mix((0, 1, china(930, 0.32)), (0, 0.9, thud(200, 0.08)), *rocks)
+    rocks = ((at, level, china(pitch + 30, 0.1)) for at, level in ((0.085, 0.35), (0.14, 0.22), (0.175, 0.12)))
+    return mix((0, 1, china(pitch, 0.32)), (0, 0.9, thud(200, 0.08)), *rocks)
 
 
 def sarawak_bamboo():
@@ -254,6 +254,7 @@ STALL_EFFECTS = {
     "burger-spatula": (burger_spatula, "spatula turns or lifts a patty", -1),
     "noodles-ladle": (noodles_ladle, "broth ladled from a cauldron", -1),
     "noodles-bowl": (noodles_bowl, "bowl put down", 0),
+    "noodles-bowl-2": (lambda: noodles_bowl(1080), "bowl put down, second clip", 0),
     "sarawak-bamboo": (sarawak_bamboo, "bamboo set on the stove or taken", 0),
     "sarawak-fire-loop": (sarawak_fire_loop, "while the wood fire cooks; one at a time", -10),
     "sarawak-mix": (sarawak_mix, "food stirred in a bowl", -1),

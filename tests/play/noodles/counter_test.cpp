@@ -9,6 +9,7 @@
 #include "stall/engine/guests/arrivals.h"
 #include "stall/engine/guests/money.h"
 #include "stall/engine/shops/item_button.h"
+#include "stall/noodles/counter.h"
 #include "tables/stalls.h"
 
 using Prefs = GameDataPlayerPrefs;
@@ -71,6 +72,17 @@ TEST_F(Noodles, ThePrawnPotNeedsTwoThingsAndGivesTwo) {
         EXPECT_FALSE(ladle);
         drop(bowl, "trash bin");
     }
+}
+
+TEST_F(Noodles, StockAloneStandsColdUnderAnEmptyClock) {
+    auto part = [](const char* name) { return find("PrawnPot")->child(name); };
+    play.tap("PrawnPot").wait(2);
+    EXPECT_FALSE(part("flame")->isOn());
+    EXPECT_TRUE(part("timer")->isOn());
+    EXPECT_EQ(part("timer")->get<Sprite>()->drawing, "timer-0");
+    drop("Prawn", "PrawnPot");
+    EXPECT_TRUE(part("flame")->isOn());
+    EXPECT_EQ(part("timer")->get<Sprite>()->drawing, "timer-1");
 }
 
 TEST_F(Noodles, ALadleShowsItsSoupAndCostsOnlyThatInTheBin) {
@@ -195,6 +207,21 @@ TEST(NoodlesShop, AFurtherCoffeePotTellsWhatBringsIt) {
     auto lockOf = [](const char* name) { return find(name)->get<ItemButton>()->lock->getBelow<Text>()->words; };
     EXPECT_EQ(lockOf("KopiDispenser1"), "Level 7");
     EXPECT_EQ(lockOf("KopiDispenser3"), "Upgrade pot 2");
+}
+
+TEST(NoodlesShop, OpensOnMeeWhereItStands) {
+    Play play{"UpgradeNoodles"};
+    Foods listed;
+    for (auto& entry : find("goods")->children()) listed.push_back(entry->name());
+    listed.resize(7);
+    EXPECT_EQ(listed, (Foods{"Mee hoon", "CurrySoup", "FishCake", "Taugeh", "KoayTeow", "Mee", "Prawn"}));
+    EXPECT_EQ(Counter::drawing("Mee"), Counter::drawing("Taugeh") + "-on");
+}
+
+TEST(NoodlesPantry, KnowsOwnedItemsByAPartOfTheirName) {
+    Play play{"NoodlesScene", Level{4}};
+    EXPECT_TRUE(noodles::NoodlesPantry::checkUnlock("Soto"));
+    EXPECT_FALSE(noodles::NoodlesPantry::checkUnlock("Prawn"));
 }
 
 TEST(NoodlesOnTheMap, ItsBoardCountsWhatTheFirstLevelBrings) {
