@@ -1,5 +1,8 @@
 #include "tests/play/counter.h"
 #include "engine/scene/scene_file.h"
+#include "meta/tutorials/tutorials.h"
+#include "stall/engine/level/running_level.h"
+#include "stall/sarawak/stove_slot.h"
 
 struct Sarawak : Counter {
     Sarawak() : Counter("SarawakScene") {}
@@ -199,4 +202,54 @@ TEST_F(Sarawak, APanForgetsTheLastLevel) {
     EXPECT_EQ(inside(pan1), Foods{"egg"});
     drop(pan1, bin);
     EXPECT_EQ(inside(pan1), Foods{});
+}
+
+TEST_F(Sarawak, TheBestStoveTiesItsBambooAndNoneShakes) {
+    auto& stove = *findNamed(StallTable::here().upgradeItem, "BrickStove");
+    for (int slot : {1, 2, 3}) {
+        EXPECT_EQ(sarawak::StoveSlot::whichSlot(), slot);
+        std::string name = "Slot" + std::to_string(slot);
+        stove.level() = slot;
+        fillBamboo();
+        drop(bamboo, name);
+        EXPECT_EQ(find(name)->child("band")->isOn(), slot >= 2);
+        waitFor(name);
+        play.wait(0.1f);
+        EXPECT_EQ(find(name)->rotation, 0);
+    }
+    EXPECT_EQ(sarawak::StoveSlot::whichSlot(), 0);
+}
+
+TEST_F(Sarawak, TheSparePanTakesItsTimeAndBurnsWhenTheBoostEnds) {
+    Object& spare = scenes::make("sarawak/spare-pan");
+    spare.rename("Spare");
+    spare.setWorldPosition({0, 2});
+    RunningBoosts::instaCookBoost = RunningBoosts::superBurnerBoost = true;
+    drop("Bun", "Spare");
+    EXPECT_EQ(state("Spare"), Readiness::working);
+    play.wait(20);
+    EXPECT_EQ(state("Spare"), Readiness::ready);
+    RunningBoosts::stopAll();
+    play.wait(0.1f);
+    EXPECT_EQ(state("Spare"), Readiness::spoilt);
+}
+
+TEST(SarawakTutorial, TheOldestMissedOneIsPlayedWhenAnyIsDue) {
+    struct Case {
+        int level;
+        Foods missed;
+        std::string played;
+    };
+    for (auto& [level, missed, played] : std::vector<Case>{
+             {20, {"umai", "friedOysterPancake"}, "umai"},
+             {10, {"kompia", "umai", "midinDish"}, "kompia"},
+             {10, {"kompia", "midinDish"}, "none"},
+         }) {
+        Play play{"SarawakScene", Level{level}};
+        for (auto& name : missed) Tutorial::find(name)->setDone(false);
+        scenes::open("SarawakScene");
+        play.wait(0.1f);
+        auto* order = RunningLevel::the()->lesson;
+        EXPECT_EQ(order ? order->lesson : "none", played) << level;
+    }
 }
