@@ -65,7 +65,7 @@ std::vector<Foods> orderOf(const StallTable& stall, const std::vector<DishType>&
             if (!stall.foodsOf(side, {})) report("Side Dish Name did not found \n\t\t-> Side Dish Name: " + side);
         auto foods = stall.foodsOf(one.dishType, one.sideDish);
         if (!foods) {
-            report("\"" + one.dishType + "\" is not in the list of orders");
+            report("\"" + one.dishType + "\" is not in the list");
             for (auto& side : one.sideDish) inform("Sidedish is " + side);
         }
         if (!foods && servesSidesAlone(stall)) foods = stall.foodsOf("", one.sideDish);
