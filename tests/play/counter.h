@@ -19,6 +19,8 @@ struct Counter : testing::Test {
     Play play;
     float lost = 0;  // coins, in the bin
 
+    void drop(const std::string& thing, const std::string& on) { play.drag(thing, on).wait(0.5f); }
+
     static std::string drawing(const std::string& name) { return find(name)->get<Sprite>()->drawing; }
     static Readiness state(const std::string& name) { return find(name)->get<CounterPart>()->readiness(); }
     static Foods inside(const std::string& name) { return find(name)->get<CounterPart>()->inside(); }

@@ -19,17 +19,11 @@
 #include "stall/engine/guests/money.h"
 #include "stall/engine/level/level_result.h"
 #include "stall/engine/level/stall_game_manager.h"
+#include "tests/play/guests.h"
 
 #include <gtest/gtest.h>
 
 namespace {
-Guest* guest(int seat) {
-    auto* object = find("Guest " + std::to_string(seat));
-    return object ? object->get<Guest>() : nullptr;
-}
-SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
-bool isWaiting(int seat) { return guest(seat) && guest(seat)->isWaiting(); }
-bool isOver() { return find("panel") != nullptr; }
 
 DishType dish(const std::string& name) { return {name, {}}; }
 

@@ -1,3 +1,4 @@
+#include "tests/play/guests.h"
 #include "devtools/play.h"
 #include "foundation/date_time.h"
 #include "foundation/loading.h"
@@ -10,13 +11,6 @@
 
 namespace {
 using Prefs = GameDataPlayerPrefs;
-
-Guest* waiting() {
-    for (auto* guest : World::the().all<Guest>())
-        if (guest->isWaiting()) return guest;
-    return nullptr;
-}
-bool isOver() { return find("Continue") != nullptr; }
 
 // Guests come one by one, and all order the same.
 struct BakeryGuests : testing::Test {

@@ -5,6 +5,7 @@
 #include "save/other_data.h"
 #include "save/save_data.h"
 #include "stall/engine/guests/arrivals.h"
+#include "tests/play/guests.h"
 
 using Prefs = GameDataPlayerPrefs;
 
@@ -13,11 +14,6 @@ const Foods plainBurger{"bunburger", "patty", "lettuce", "tomatosos"};
 
 StallTable& table() { return StallTable::of("Burger"); }
 const UpgradeItem& item(const std::string& name) { return *findNamed(table().upgradeItem, name); }
-Guest* guest(int seat) {
-    auto* object = find("Guest " + std::to_string(seat));
-    return object ? object->get<Guest>() : nullptr;
-}
-bool someoneWaits() { return guest(1) && guest(1)->isWaiting(); }
 
 // The drawings that lie on a thing, from the bottom.
 std::string piecesOf(const Object& thing) {
@@ -35,7 +31,6 @@ struct Burger : Counter {
     Burger() : Counter("BurgerScene") {}
     static constexpr Seconds cooked = 5.5f;
 
-    void drop(const std::string& thing, const std::string& on) { play.drag(thing, on).wait(0.5f); }
     // From these baskets onto the first plate, through the first pan if they need it.
     void stack(const Foods& baskets) {
         play.tap("PlateCounter").wait(0.5f);
@@ -153,7 +148,7 @@ struct BurgerLevel : testing::Test {
 
     void plan(int guests, const std::vector<DishType>& order) {
         find<PlannedArrivals>()->plan = DishPlan(guests, SetupDish{order, 0.5f, 1});
-        play.waitUntil(someoneWaits);
+        play.waitUntil(waiting);
     }
     void serve() {
         play.tap("PlateCounter").wait(0.4f);
@@ -171,8 +166,8 @@ TEST_F(BurgerLevel, AnOrderShowsEvenASingleExtra) {
 TEST_F(BurgerLevel, OldCoinsDoNotFreeTheSeatOfTheNextGuest) {
     plan(2, {{"Burger", {}}});
     serve();
-    play.wait(1).waitUntil(someoneWaits, 15);
-    ASSERT_TRUE(someoneWaits()) << "the seat was free though the coins lay there";
+    play.wait(1).waitUntil(waiting, 15);
+    ASSERT_TRUE(waiting()) << "the seat was free though the coins lay there";
     play.tap("Money 0").wait(1);
     EXPECT_GT(OtherData::moneyCollect(), 0);
     EXPECT_TRUE(find<Seats>()->isTaken(1));
@@ -199,7 +194,7 @@ TEST(BurgerDessert, IsNotSoldWhileAGoalIsShown) {
     };
     RunningLevel::the()->timeLimit = 1;
     EXPECT_FALSE(isSold());
-    play.waitUntil(someoneWaits);
+    play.waitUntil(waiting);
     EXPECT_TRUE(isSold());
     play.waitUntil([] { return find("Yes"); }, 120).wait(1).tap("Yes");
     play.waitUntil([] { return !find("Continue"); });
@@ -216,7 +211,7 @@ TEST(BurgerTutorial, OndeOndeBeginsWithAnEmptyTray) {
     auto listen = [&] {
         for (int i = 0; i < 5 && find("Next"); ++i) play.tap("Next").wait(1);
     };
-    play.waitUntil(someoneWaits).wait(1);
+    play.waitUntil(waiting).wait(1);
     EXPECT_TRUE(find("OndeOnde")->child("buy")->isActive());
     listen();
     play.tap("OndeOnde").wait(1).tap("Refill").wait(1).drag("OndeOnde", "Guest 1").wait(1);
@@ -297,7 +292,7 @@ TEST(BurgerChoices, AllSevenReachTheAttributionService) {
     };
     open("UpgradeBurger").tap("BuyForGems");
     open("UpgradeInteriorBurger").tap("Fan").wait(0.5f).tap("buy").wait(1).tap("instant");
-    open("BurgerScene").waitUntil(someoneWaits).tap("OndeOnde").wait(1).tap("Refill");
+    open("BurgerScene").waitUntil(waiting).tap("OndeOnde").wait(1).tap("Refill");
     for (float coins : {0, 1000})
         for (auto* answer : {"No", "Yes"}) {
             open("BurgerScene");

@@ -1,3 +1,4 @@
+#include "tests/play/guests.h"
 #include "devtools/play.h"
 #include "meta/boosts/running_boosts.h"
 #include "save/game_data_player_prefs.h"
@@ -9,12 +10,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-dimsum::TeaHouseArrivals& arrivals() { return *find<dimsum::TeaHouseArrivals>(); }
-Guest* waiting() {
-    auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
-    return guest && guest->isWaiting() ? guest : nullptr;
-}
-bool isOver() { return find("Continue") != nullptr; }
 
 // Guests come one by one, and each wants so many siew mai.
 struct DimsumGuests : testing::Test {
@@ -23,7 +18,7 @@ struct DimsumGuests : testing::Test {
         GameDataPlayerPrefs::setInt("LiushabaoAmount", desserts);
         play.emplace("DimsumScene", Level{10});
         arrivals().plan = DishPlan(guests, SetupDish{std::vector(dishes, DishType{"SiewMai", {}}), 1, 1});
-        arrivals().rareChance = rareChance;
+        find<dimsum::TeaHouseArrivals>()->rareChance = rareChance;
         play->waitUntil(waiting);
     }
     void serve() {
@@ -170,7 +165,7 @@ TEST(DimsumGift, CanBeOpenedAtEverySeatOverAFullCounter) {
     for (int seat = 1; seat <= 3; ++seat) {
         Play play{"DimsumScene", Level{30}};
         arrivals().plan = DishPlan(1, SetupDish{{{"ChineseTea", {}}}, 1, 1});
-        arrivals().rareChance = 1;
+        find<dimsum::TeaHouseArrivals>()->rareChance = 1;
         for (int taken = 1; taken < seat; ++taken) arrivals().seats().give(taken, *find("Stove"));
         std::string guest = "Guest " + std::to_string(seat);
         play.wait(14).tap("Teapot").wait(0.5f).tap("Teapot").wait(4).drag("Teapot glass", guest);

@@ -14,7 +14,6 @@ struct Grill : Counter {
     static constexpr auto board = "WrapPlace", brazier = "PotTaufu", rack = "PotLemang", bin = "trash bin";
     static constexpr Seconds grilled = 6, roasted = 9;
 
-    void drop(const std::string& thing, const std::string& on) { play.drag(thing, on).wait(0.5f); }
     void fillWrap(const std::vector<std::string>& baskets) {
         play.tap("Wrapper").wait(0.5f);
         for (auto& basket : baskets) drop(basket, board);

@@ -4,6 +4,7 @@
 #include "stall/engine/counter/utensil.h"
 #include "stall/engine/guests/arrivals.h"
 #include "tests/play/counter.h"
+#include "tests/play/guests.h"
 
 struct Indian : Counter {
     Indian() : Counter("IndianScene") {}
@@ -59,12 +60,6 @@ TEST_F(Indian, APlateTakesOneBreadAndOneSide) {
 }
 
 namespace {
-SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
-Guest* waiting() {
-    auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
-    return guest && guest->isWaiting() ? guest : nullptr;
-}
-bool isOver() { return find("Continue") != nullptr; }
 
 // Guests come one by one, and each wants so many chapatis.
 struct IndianGuests : testing::Test {

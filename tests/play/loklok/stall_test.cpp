@@ -8,6 +8,7 @@
 #include "stall/engine/counter/plate.h"
 #include "stall/engine/guests/arrivals.h"
 #include "tests/play/counter.h"
+#include "tests/play/guests.h"
 
 struct LokLok : Counter {
     LokLok() : Counter("LokLokScene") {}
@@ -87,12 +88,6 @@ TEST_F(LokLok, TheSpareStockSellsNothing) {
 }
 
 namespace {
-SeatedArrivals& arrivals() { return *find<SeatedArrivals>(); }
-Guest* waiting() {
-    auto* guest = find("Guest 1") ? find("Guest 1")->get<Guest>() : nullptr;
-    return guest && guest->isWaiting() ? guest : nullptr;
-}
-bool isOver() { return find("Continue") != nullptr; }
 
 // Guests come one by one, and all want the same.
 struct LokLokGuests : testing::Test {

@@ -35,7 +35,6 @@ void plan(const std::vector<DishType>& orders) {
 
 struct Noodles : Counter {
     Noodles() : Counter("NoodlesScene") {}
-    void drop(const std::string& thing, const std::string& on) { play.drag(thing, on).wait(0.5f); }
 };
 
 TEST_F(Noodles, ABowlTakesOneSoupOneNoodleAndEachToppingOnce) {

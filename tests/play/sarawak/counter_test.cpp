@@ -9,7 +9,6 @@ struct Sarawak : Counter {
     static constexpr auto bamboo = "HalfBamboo", pan1 = "FryingPan1", pan2 = "FryingPan2", bowl = "MixBowl",
                           bin = "TrashBin", plate = "Plate 1";
 
-    void drop(const std::string& thing, const std::string& on) { play.drag(thing, on).wait(0.5f); }
     void fill(const std::string& utensil, const Foods& things) {
         for (auto& thing : things) drop(thing, utensil);
     }

@@ -22,7 +22,6 @@ struct Snack : Counter {
     static constexpr auto board = "PopiahRollerPlace";
     static constexpr Seconds cooked = 6;
 
-    void drop(const std::string& thing, const std::string& on) { play.drag(thing, on).wait(0.5f); }
     void rollPopiah() {
         play.tap("PopiaRoll").tap("Sengkuang").wait(cooked);
         drop("Pot", board);
