@@ -67,7 +67,7 @@ void Cooker::update() {
         if (state == Doneness::done && clock >= burntAt && canBurn()) change(Doneness::burnt);
         if (isSeen()) showTimer();
     }
-    hum(isCooking && state == Doneness::raw);
+    hum(soundsUntilEmpty ? hasBegun && Time::delta() > 0 : isCooking && state == Doneness::raw);
 }
 
 void Cooker::runClock() {
@@ -182,6 +182,7 @@ void Cooker::describe(Type<Cooker>& type) {
         .field("burnItem", &Cooker::burnItem)
         .field("batch", &Cooker::batch)
         .field("cookingSound", &Cooker::cookingSound)
+        .field("soundsUntilEmpty", &Cooker::soundsUntilEmpty)
         .field("doneSound", &Cooker::doneSound)
         .field("givesRaw", &Cooker::givesRaw)
         .field("burns", &Cooker::burns)

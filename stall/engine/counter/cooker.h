@@ -27,6 +27,7 @@ public:
     std::string burnItem;           // of the shop: done food waits that much longer
     std::vector<int> batch{1};      // portions at once, by the steps of its item
     std::string cookingSound;       // goes on while the food is raw
+    bool soundsUntilEmpty = false;  // or until it is on a plate or in the bin
     std::string doneSound;          // instead of the usual call
     bool givesRaw = true;           // else the player has to wait until it is done
     bool burns = true;              // else it calls the player until the food is taken

@@ -29,6 +29,7 @@ void LevelResult::finalizeScoring() {
     countForTasks();
     payOut();
     GUIManager::the().updatePlayerExpLevel(theLevel().row().levelEXP);
+    SaveData::gameData().kitchenData.totalstar += starsWon;  // of all stalls
     keepResult();
     progress::levelEnded(
         {stallHere().name, theLevel().index() + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
@@ -78,7 +79,6 @@ void LevelResult::keepResult() {
     best = std::max(best, score);
     if (!starsWon) return;
 
-    SaveData::gameData().kitchenData.totalstar += starsWon;  // of all stalls
     auto& levels = table.levelScoreData.levelScoring;
     if (std::size_t next = theLevel().index() + 1; next < levels.size()) {
         levels[next].unlock() = 1;

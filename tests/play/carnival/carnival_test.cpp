@@ -155,7 +155,8 @@ TEST_P(WeeklyCarnival, IsWonFromTheMapToTheLeaderboard) {
 
     auto& save = SaveData::gameData();
     EXPECT_GT(OtherData::totalMoney(), 1000);
-    EXPECT_EQ(save.kitchenData.totalstar + save.dimsumData.customerserve + save.indianData.customerserve, 0);
+    EXPECT_GE(save.kitchenData.totalstar, 10) << "it counts the stars of all stalls";
+    EXPECT_EQ(save.dimsumData.customerserve + save.indianData.customerserve, 0);
     for (auto stall : {"Dimsum", "Indian"}) {
         EXPECT_EQ(StallTable::of(stall).levelScoreData.collectedStars(), 0);
         EXPECT_EQ(StallTable::of(stall).steps("Wok"), 0);

@@ -1,4 +1,6 @@
 #include "tests/play/counter.h"
+#include "engine/game.h"
+#include "engine/platform/speaker.h"
 #include "engine/scene/scene_file.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
@@ -103,6 +105,27 @@ TEST_F(Pizza, BurnsWithAllItsLayersAndThenOnlyTheBinTakesIt) {
     }
     play.drag("Oven 1", "trash bin").wait(1);
     EXPECT_EQ(inside("Oven 1"), Foods{});
+}
+
+TEST_F(Pizza, TheOvenIsHeardUntilItIsEmpty) {
+    Speaker speaker;
+    speaker.pause(true);  // or the device would take samples away from the test
+    speaker.setMusicVolume(0);
+    game::setSpeaker(&speaker);
+    auto isStillHeard = [&] {
+        std::vector<float> second(2 * Speaker::rate);
+        for (int i = 0; i < 5; ++i) speaker.mix(second);  // short sounds end meanwhile
+        return std::ranges::max(second) > 0;
+    };
+    fillPan({"TomatoSauce"});
+    play.drag("Pan 1", "Oven 1");
+    for (auto now : {Readiness::ready, Readiness::spoilt}) {
+        play.waitUntil([&] { return state("Oven 1") == now; }, 10).wait(0.1f);
+        EXPECT_TRUE(isStillHeard());
+    }
+    play.drag("Oven 1", "trash bin").wait(0.1f);
+    EXPECT_FALSE(isStillHeard());
+    game::setSpeaker(nullptr);
 }
 
 TEST_F(Pizza, TheSpareTeapotFillsACup) {
