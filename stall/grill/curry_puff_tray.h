@@ -10,5 +10,8 @@ public:
 
     void started() override;
     static void describe(Type<CurryPuffTray>& type);
+
+protected:
+    void refill() override;
 };
 }  // namespace grill

@@ -368,7 +368,7 @@ TEST(LevelStart, AMissedLessonIsTaughtWhereverItsItemsAreHandedOut) {
              {"GrillScene", 21, {"soyaCincau", "wrap", "lemang"}, "wrap"},
              {"GrillScene", 30, {"soyaCincau"}, "soyaCincau"},
              {"GrillScene", 8, {"lemang"}, ""},
-             {"SarawakScene", 26, {"umai", "midinDish", "kompia"}, "umai"},
+             {"SarawakScene", 26, {"umai", "midinDish", "kompia"}, "kompia"},  // it catches up on the oldest
              {"SarawakScene", 23, {"friedOysterPancake"}, ""},
          }) {
         Play play{scene, Level{number}};

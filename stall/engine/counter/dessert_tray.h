@@ -34,11 +34,11 @@ public:
 
 protected:
     void offer() override;
+    virtual void refill();
 
 private:
     void makePanel();
     void openPanel();
-    void refill();
     bool isPresent() const;
     void setAmount(int pieces);
     void show();

@@ -1,5 +1,6 @@
 #include "stall/engine/guests/guest.h"
 
+#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/input/shape.h"
 #include "engine/motion/moves.h"
@@ -187,6 +188,7 @@ void Guest::settle() {
     arrivals->seats().release(object());
     if (bill <= 0) return;
 
+    inform("Instantiate money");
     Money& pile = Money::leave(object().worldPosition() + Vec2{0, 0.55f}, bill, paysInFull && mood() == Mood::content);
     bool holdsSeat = paysInFull && rules.seatFree == Freeing::onCollecting;
     pile.object().rename("Money " + std::to_string(holdsSeat ? seat : 0));
