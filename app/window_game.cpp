@@ -35,7 +35,7 @@ static int refuseSecondCopy() {
     return 1;
 }
 
-int playInWindow(const std::string& firstScene) {
+int playInWindow(const std::string& firstScene, const std::function<void(Window&)>& loop) {
     if (!files::claimPlayerFolder()) return refuseSecondCopy();
     Window window("Gerai");
     Speaker speaker;
@@ -46,7 +46,7 @@ int playInWindow(const std::string& firstScene) {
     addAllTypes();
     GUIManager::the();  // the close buttons of any scene look for it
     scenes::open(firstScene);
-    game::play(window);
+    loop(window);
     phone.finish();
     game::setSpeaker(nullptr);
     return 0;

@@ -1,6 +1,10 @@
 #pragma once
 
+#include "engine/game.h"
+
+#include <functional>
 #include <string>
 
 // Opens the window and plays from that scene on, until the player leaves. Gives the program's exit code.
-int playInWindow(const std::string& firstScene = "FirstScene");
+// The bench brings a loop of its own.
+int playInWindow(const std::string& firstScene = "FirstScene", const std::function<void(Window&)>& loop = game::play);

@@ -1,5 +1,4 @@
 // The developers' program, behind ./run: the same game with the commands that check, film and measure it.
-#include "app/window_game.h"
 #include "devtools/commands/commands.h"
 #include "devtools/types.h"
 
@@ -7,16 +6,10 @@
 #include <map>
 #include <stdexcept>
 
-// The bench starts the game this way, to read its figures.
-static int measured(const commands::Words&) {
-    commands::measure();
-    return playInWindow();
-}
-
 int main(int count, char** words) try {
     const std::map<std::string, int (*)(const commands::Words&)> known{
-        {"shot", commands::shot},   {"check", commands::check}, {"robot", commands::robot}, {"bench", commands::bench},
-        {"serve", commands::serve}, {"debug", commands::debug}, {"measured", measured}};
+        {"shot", commands::shot},   {"check", commands::check}, {"robot", commands::robot},
+        {"bench", commands::bench}, {"serve", commands::serve}, {"debug", commands::debug}};
     addToolkitTypes();
     const char* name = count > 1 ? words[1] : "";
     if (auto command = known.find(name); command != known.end()) return command->second({words + 2, words + count});

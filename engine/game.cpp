@@ -59,22 +59,28 @@ static void hear(const WindowEvent& event, Window& window, Stage& stage) {
 }
 
 void play(Window& window) {
-    constexpr double shortest = 1.0 / 60;
+    constexpr double shortest = 1.0 / 60, untilRest = 5;  // seconds
     auto now = [] {
         return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
     };
     Stage stage(window.painter());
     view::resize(sizeOf(window.painter()));
-    double last = now();
+    double last = now(), lastEvent = last;
     for (left = away = false; !left;) {
         if (away) window.wait(1);
-        for (auto& event : window.events()) hear(event, window, stage);
+        for (auto& event : window.events()) {
+            hear(event, window, stage);
+            lastEvent = now();
+        }
         double start = now();
         // As on a phone, nothing burns and nobody loses patience while the player is away.
         if (window.isVisible() && frame(away ? 0 : start - last, &stage)) window.painter().present();
         // Where presenting does not wait for the screen, and while nothing moves, this keeps the machine cool.
         std::this_thread::sleep_for(std::chrono::duration<double>(shortest - (now() - start)));
         last = start;
+        // Where the processor paints, a game that is left alone shows half as many pictures. A touch ends that at once.
+        const bool rests = start - lastEvent > untilRest && !finger::isDown() && window.painter().keepsPicture();
+        if (rests) window.wait(shortest);
     }
     leaving();
 }

@@ -31,7 +31,7 @@ std::vector<std::string> wrongIncludes(const std::string& file, std::istream&& t
         std::string place = file + ":" + std::to_string(number) + ": ";
         auto [otherRoom, otherHeight] = roomOf(included);
         if (included.find("SDL") != included.npos && !file.starts_with("engine/platform/") &&
-            file != "devtools/commands/bench.cpp")
+            !file.starts_with("devtools/commands/bench/sdl_alone"))
             wrong.push_back(place + "only engine/platform/ includes SDL");
         else if (otherHeight > height || (otherHeight == height && otherRoom != room))
             wrong.push_back(place + room + "/ may not include " + included + ", which does not lie below it");

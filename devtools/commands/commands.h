@@ -12,6 +12,5 @@ int check(const Words& words);  // mistakes in scenes, tables, texts, pictures a
 int debug(const Words& words);  // the game with the debug panel, or one scene
 int serve(const Words& words);  // the game's web services, on this machine
 int robot(const Words& words);  // a player of some speed plays a whole stall
-int bench(const Words& words);  // speed and memory; its last lines are: name, ours, the other side, ratio
-void measure();                 // makes the game that starts now print its own figures, and leave
+int bench(const Words& words);  // speed and memory; its lines are: name, ours, the other side, ratio
 }  // namespace commands

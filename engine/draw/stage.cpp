@@ -25,8 +25,17 @@ static void settle(Frame::Piece& piece) {
 bool Stage::show() {
     collect();
     const auto parts = changes();
+    if (!parts.empty())
+        for (auto& piece : now.pieces) startLoading(piece.page);  // side by side, if several are new
     for (Rect part : parts) paint(part);
+    if (!passing.empty()) letGoOfPassed();
     return !parts.empty();
+}
+
+std::vector<Frame::Piece> Stage::shown() const {
+    std::vector<Frame::Piece> pieces;
+    for (std::uint64_t place : now.order) pieces.push_back(now.pieces[static_cast<std::uint32_t>(place)]);
+    return pieces;
 }
 
 // Where the picture is not the same as the last one.
@@ -119,30 +128,47 @@ void Stage::paintLetter(const Frame::Piece& piece) {
 }
 
 Texture& Stage::page(int number) {
-    auto& texture = pages[number];
-    if (!texture) {
-        auto waiting = loading.find(number);
-        Picture picture = waiting == loading.end() ? Atlas::game().page(number).load() : waiting->second.get();
-        if (waiting != loading.end()) loading.erase(waiting);
-        texture = painter.texture(picture);
-    }
-    return *texture;
+    startLoading(number);
+    if (auto coming = loading.extract(number)) pages[number] = painter.texture(coming.mapped().get());
+    return *pages[number];
+}
+
+// Whether it is switched on or not.
+static void addPagesOf(const Object& object, std::set<int>& pages) {
+    if (auto* sprite = object.get<Sprite>(); sprite && sprite->shown()) pages.insert(sprite->shown()->page);
+    if (auto* particles = object.get<Particles>()) pages.insert(Atlas::game().get(particles->drawing).page);
+    for (auto& part : object.children()) addPagesOf(*part, pages);
 }
 
 void Stage::prepare(const std::vector<std::string>& drawings) {
     std::set<int> wanted;
     for (auto& name : drawings) wanted.insert(Atlas::game().get(name).page);
-    auto see = [&](auto& self, const Object& object) -> void {
-        if (auto* sprite = object.get<Sprite>(); sprite && sprite->shown()) wanted.insert(sprite->shown()->page);
-        if (auto* particles = object.get<Particles>()) wanted.insert(Atlas::game().get(particles->drawing).page);
-        for (auto& part : object.children()) self(self, *part);
-    };
-    for (auto& root : World::the().roots()) see(see, *root);
+    passing.clear();
+    const auto earlier = std::exchange(roots, {});
+    for (auto& root : World::the().roots()) {
+        const bool hasSurvived = std::ranges::count(earlier, root.get(), &Ref<Object>::get) > 0;
+        addPagesOf(*root, hasSurvived ? passing : wanted);
+        roots.push_back(root.get());
+    }
+    std::erase_if(passing, [&](int number) { return wanted.contains(number); });
 
-    std::erase_if(pages, [&](auto& one) { return !wanted.contains(one.first); });
-    for (int number : wanted)
-        if (!pages.contains(number) && !loading.contains(number))
-            loading[number] = std::async(std::launch::async, &Atlas::Page::load, Atlas::game().page(number));
+    std::erase_if(pages, [&](auto& one) { return !wanted.contains(one.first) && !passing.contains(one.first); });
+    letGoOfPassed();
+    fonts.clear();  // with their letters, in every size that words went through while they popped up
+    for (int number : wanted) startLoading(number);
+}
+
+void Stage::startLoading(int number) {
+    if (number != Frame::none && !pages.contains(number) && !loading.contains(number))
+        loading[number] = std::async(std::launch::async, &Atlas::Page::load, Atlas::game().page(number));
+}
+
+void Stage::letGoOfPassed() {
+    std::erase_if(passing, [this](int number) {
+        if (std::ranges::count(now.pieces, number, &Frame::Piece::page) > 0) return false;
+        pages.erase(number);
+        return true;
+    });
 }
 
 bool Stage::loadNext() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/platform/easel.h"
+
 #include <SDL.h>
 
 // The SDL side of a painter: a renderer with the window or the pixels that it draws on.
@@ -7,6 +9,7 @@ struct PaintOutput {
     SDL_Window* window = nullptr;
     SDL_Surface* pixels = nullptr;
     SDL_Renderer* renderer = nullptr;
+    Easel easel;  // used where there is a surface
 
     // Where pixels can be written past the renderer; null when a graphics card draws.
     SDL_Surface* surface() const {
@@ -16,6 +19,9 @@ struct PaintOutput {
         SDL_Surface* seen = SDL_GetWindowSurface(window);
         return seen && seen->format->BytesPerPixel == 4 && seen->format->Rmask == 0xff0000 ? seen : nullptr;
     }
+
+    // Before pixels are read or shown, and before a picture that a waiting stroke may need is changed or let go.
+    void finishStrokes() { easel.paint(surface()); }
 
     PaintOutput() = default;
     PaintOutput(const PaintOutput&) = delete;

@@ -18,6 +18,17 @@ SDL_Rect whole(Rect r) {
     return {pixel(r.x), pixel(r.y), pixel(r.x + r.w) - pixel(r.x), pixel(r.y + r.h) - pixel(r.y)};
 }
 
+blit::Box boxOf(const std::vector<Rect>& clips) {
+    if (clips.empty()) return {0, 0, blit::farAway, blit::farAway};
+    const SDL_Rect clip = whole(clips.back());
+    return {clip.x, clip.y, clip.x + clip.w, clip.y + clip.h};
+}
+
+void addStroke(PaintOutput& output, const blit::Stroke& stroke) {
+    if (!stroke.within.isEmpty()) output.easel.add(stroke);
+    if (output.easel.isFull()) output.finishStrokes();
+}
+
 std::shared_ptr<PaintOutput> inMemory(Size size) {
     auto output = std::make_shared<PaintOutput>();
     output->pixels = SDL_CreateRGBSurfaceWithFormat(0, size.w, size.h, 32, textureFormat);
@@ -42,6 +53,7 @@ Texture::Texture(std::shared_ptr<PaintOutput> from, Size size) : output(std::mov
 }
 
 Texture::~Texture() {
+    output->finishStrokes();
     if (texture) SDL_DestroyTexture(texture);
 }
 
@@ -66,6 +78,7 @@ std::shared_ptr<Texture> Painter::texture(const Picture& picture) {
 }
 
 void Painter::change(Texture& texture, int x, int y, const Picture& part) {
+    output->finishStrokes();
     if (texture.pixels) return texture.pixels->change(x, y, part);
     auto [w, h] = part.size;
     std::vector<std::uint32_t> pixels(std::size_t(w) * h);
@@ -75,11 +88,15 @@ void Painter::change(Texture& texture, int x, int y, const Picture& part) {
 }
 
 void Painter::clear(Colour c) {
+    if (keepsPicture())
+        return addStroke(*output,
+                         {nullptr, {}, Matrix::of({0, 0, blit::farAway, blit::farAway}), c, wholeArea, boxOf({})});
     SDL_SetRenderDrawColor(output->renderer, c.r, c.g, c.b, c.a);
     SDL_RenderClear(output->renderer);
 }
 
 void Painter::fill(const Matrix& area, Colour c) {
+    if (keepsPicture()) return addStroke(*output, {nullptr, {}, area, c, wholeArea, boxOf(clips)});
     auto [across, down, corner] = area;
     if (across.y != 0 || down.x != 0 || across.x < 0 || down.y < 0) return drawCorners(nullptr, {}, area, c, wholeArea);
     SDL_FRect rect{corner.x, corner.y, across.x, down.y};
@@ -91,24 +108,10 @@ void Painter::draw(Texture& texture, Rect source, const Matrix& area, Colour tin
     const float w = texture.whole.w, h = texture.whole.h;
     if (source.x + source.w > w || source.y + source.h > h)
         source = {0, 0, w, h};  // a checker stands for a broken page
-    if (texture.texture) {
-        return drawCorners(texture.texture, {source.x / w, source.y / h, source.w / w, source.h / h}, area, tint, cut);
-    }
-    SDL_Surface* surface = output->surface();
-    if (!surface || !texture.pixels) return;
-    SDL_RenderFlush(output->renderer);  // what was drawn before lies below
-    SDL_Rect within{0, 0, surface->w, surface->h};
-    if (!clips.empty()) {
-        SDL_Rect clip = whole(clips.back());
-        SDL_IntersectRect(&clip, &within, &within);
-    }
-    blit::Target target{static_cast<std::uint32_t*>(surface->pixels),
-                        surface->pitch / 4,
-                        within.x,
-                        within.y,
-                        within.x + within.w,
-                        within.y + within.h};
-    blit::draw(target, *texture.pixels, source, area, tint, cut);
+    if (texture.pixels)
+        addStroke(*output, {texture.pixels.get(), source, area, tint, cut, boxOf(clips)});
+    else if (texture.texture)
+        drawCorners(texture.texture, {source.x / w, source.y / h, source.w / w, source.h / h}, area, tint, cut);
 }
 
 void Painter::drawCorners(SDL_Texture* texture, Rect source, const Matrix& area, Colour tint,
@@ -143,6 +146,7 @@ void Painter::popClip() {
 }
 
 void Painter::applyClip() {
+    if (keepsPicture()) return;  // each stroke brings its own
     if (clips.empty()) {
         SDL_RenderSetClipRect(output->renderer, nullptr);
         return;
@@ -152,15 +156,16 @@ void Painter::applyClip() {
 }
 
 void Painter::present() {
-    if (output->window)
-        SDL_RenderPresent(output->renderer);
-    else
-        SDL_RenderFlush(output->renderer);
+    if (!keepsPicture()) return SDL_RenderPresent(output->renderer);
+    output->finishStrokes();
+    const auto parts = output->easel.takeChanges();
+    if (output->window && !parts.empty()) SDL_UpdateWindowSurfaceRects(output->window, parts.data(), parts.size());
 }
 
 bool Painter::keepsPicture() const { return output->surface(); }
 
 Colour Painter::readPixel(int x, int y) {
+    output->finishStrokes();
     Colour colour;
     SDL_Rect area{x, y, 1, 1};
     SDL_RenderReadPixels(output->renderer, &area, SDL_PIXELFORMAT_RGBA32, &colour, 4);
@@ -168,6 +173,7 @@ Colour Painter::readPixel(int x, int y) {
 }
 
 Picture Painter::picture() {
+    output->finishStrokes();
     Picture picture{size()};
     SDL_RenderReadPixels(output->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, picture.rgba.data(), picture.size.w * 4);
     return picture;

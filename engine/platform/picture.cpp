@@ -2,9 +2,11 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <png.h>
 #include <memory>
 #include "engine/core/log.h"
 #include "engine/platform/foreign_picture.h"
+#include "engine/platform/large_block.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -41,10 +43,23 @@ Picture pictureOf(SDL_Surface& file) {
     return picture;
 }
 
+// Straight into the picture, where SDL would unpack it into a surface of its own first.
+std::optional<Picture> readPng(const std::filesystem::path& file) {
+    png_image image{.version = PNG_IMAGE_VERSION};
+    if (!png_image_begin_read_from_file(&image, file.c_str())) return std::nullopt;
+    image.format = PNG_FORMAT_RGBA;
+    Picture picture;
+    picture.size = {int(image.width), int(image.height)};
+    picture.rgba = largeBlock<std::uint8_t>(std::size_t(image.width) * image.height * 4);
+    if (!png_image_finish_read(&image, nullptr, picture.rgba.data(), 0, nullptr)) return std::nullopt;
+    return picture;
+}
+
 }  // namespace
 
 Picture Picture::load(const std::filesystem::path& png) {
-    Surface file{IMG_Load(png.c_str()), SDL_FreeSurface};
+    if (auto picture = readPng(png)) return std::move(*picture);
+    Surface file{IMG_Load(png.c_str()), SDL_FreeSurface};  // a server may have sent a JPEG
     if (!file) {
         report(png.string() + ": can't be shown: " + SDL_GetError());
         return checker();

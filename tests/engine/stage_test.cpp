@@ -182,6 +182,37 @@ TEST_F(StageTest, PaintingOnlyWhatChangedGivesTheSamePicture) {
     }
 }
 
+TEST_F(StageTest, PagesThatNothingShowsAreLetGoAndComeBackWhenNeeded) {
+    auto& sprite = box(&canvas, {}, {}, Colour{});
+    auto pictureOf = [&](const char* drawing) {
+        sprite.drawing = drawing;
+        stage.show();
+        return painter.picture().rgba;
+    };
+    const auto first = pictureOf("stall-kitchen");
+    EXPECT_TRUE(pictureOf("coin") != first);
+    EXPECT_EQ(stage.pagesHeld(), 2u);
+    stage.prepare();
+    EXPECT_EQ(stage.pagesHeld(), 1u);
+    EXPECT_TRUE(pictureOf("stall-kitchen") == first);
+}
+
+TEST_F(StageTest, WhatOutlivesASceneKeepsItsPagesOnlyWhileItIsSeen) {
+    box(&canvas, {}, {}, Colour{}).drawing = "stall-kitchen";
+    box(&canvas, {}, {}, Colour{}).drawing = "coin";
+    stage.prepare();
+    stage.show();
+    auto& ofNextScene = box(nullptr, {}, {}, Colour{});
+    ofNextScene.drawing = "coin";
+    ofNextScene.object().setActive(false);
+    stage.prepare();
+    stage.show();
+    EXPECT_EQ(stage.pagesHeld(), 2u);
+    canvas.setActive(false);
+    stage.show();
+    EXPECT_EQ(stage.pagesHeld(), 1u);  // the scene's own stays, seen or not
+}
+
 TEST_F(StageTest, WordsStayInTheirBox) {
     auto& object = World::the().add("words", &canvas);
     auto& text = object.add<Text>();

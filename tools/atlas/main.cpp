@@ -95,7 +95,7 @@ static std::string fingerprint(const std::vector<Sketch>& sketches) {
     std::ostringstream all;
     all << program;
     for (const Sketch& sketch : sketches)
-        all << sketch.svg << sketch.sharpness << ' ' << sketch.corner.x << ' ' << sketch.corner.y;
+        all << sketch.sheet << sketch.svg << sketch.sharpness << ' ' << sketch.corner.x << ' ' << sketch.corner.y;
     return "# made from " + std::to_string(std::hash<std::string>{}(all.str())) + "\n";
 }
 
@@ -127,7 +127,7 @@ int main(int count, char** words) try {
     const fs::path art = words[1], out = words[2];
 
     std::map<std::string, std::vector<Sketch>> folders;
-    for (Sketch& sketch : readSheets(art)) folders[sketch.set].push_back(std::move(sketch));
+    for (Sketch& sketch : readSheets(art)) folders[sketch.folder].push_back(std::move(sketch));
 
     fs::create_directories(out);
     std::string index =

@@ -85,7 +85,7 @@ bool taller(const Picture* a, const Picture* b) { return a->pixels.height > b->p
 std::vector<Page> pack(const std::vector<Picture>& pictures) {
     std::map<std::string, std::vector<const Picture*>> sets;
     for (const Picture& picture : pictures)
-        sets[picture.pixels.width > pageSide / 2 ? picture.name : picture.set].push_back(&picture);
+        sets[picture.pixels.width > pageSide / 2 ? picture.name : picture.sheet].push_back(&picture);
 
     std::vector<Page> pages;
     for (auto& [name, set] : sets) {

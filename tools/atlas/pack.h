@@ -13,7 +13,7 @@ struct Page {
     int width = 0, height = 0;
 };
 
-// Pictures of one set share pages; a background gets its own, so that it can be let go alone.
+// Pictures of one sheet share pages; a background gets its own, so that it can be let go alone.
 std::vector<Page> pack(const std::vector<Picture>& pictures);
 
 Pixels paint(const Page& page);

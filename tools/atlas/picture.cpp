@@ -161,7 +161,7 @@ Picture paint(const Sketch& sketch) {
 
     const Pixels all = straight(surface.get());
     const Edges edges = withClearRim(all, painted(all));
-    Picture picture{sketch.name, sketch.set, cut(all, edges), times, sketch.corner};
+    Picture picture{sketch.name, sketch.sheet, cut(all, edges), times, sketch.corner};
     picture.origin = Vec2(Sketch::reach * times - left - edges.left, Sketch::reach * times - top - edges.top) / times;
     for (Vec2 point : outlineOf(picture.pixels))
         picture.outline.push_back((point / times - picture.origin) * Vec2{1, -1});

@@ -19,7 +19,7 @@ struct Pixels {
 
 // A painted drawing, cut to its edges.
 struct Picture {
-    std::string name, set;
+    std::string name, sheet;
     Pixels pixels;
     float sharpness = 1;        // pixels for one of the screen's; the lengths below are the screen's
     Vec2 corner;                // what stays at each side when it is stretched

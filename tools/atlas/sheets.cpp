@@ -88,7 +88,8 @@ struct Sheets {
         svg << "<svg xmlns='http://www.w3.org/2000/svg' width='" << side << "' height='" << side << "'>"
             << "<defs>" << withGradients(parts) << "</defs><use href='#" << name << "' x='" << middle << "' y='"
             << middle << "'/></svg>";
-        return {name, groups.at(name).sheet.parent_path().filename(), svg.str()};
+        const fs::path& sheet = groups.at(name).sheet;
+        return {name, sheet.parent_path().filename(), sheet.stem(), svg.str()};
     }
 };
 

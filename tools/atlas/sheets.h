@@ -11,7 +11,7 @@ struct Sketch {
     static constexpr int reach = 2048;  // more costs time: layers within a drawing are as large as the document
 
     std::string name;
-    std::string set;  // the folder of its sheet: what is loaded together
+    std::string folder, sheet;  // "pizza", "guests": the drawings of one sheet are loaded together
     std::string svg;
     float sharpness = 1;  // painted that many times as large as it is
     Vec2 corner;          // what stays at each side when it is stretched

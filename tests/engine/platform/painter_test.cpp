@@ -1,4 +1,5 @@
 #include "engine/platform/painter.h"
+#include "engine/platform/easel.h"
 #include "tests/engine/temporary_folder.h"
 
 #include <gtest/gtest.h>
@@ -87,6 +88,75 @@ TEST(Painter, DrawsOnlyWithinTheInnermostClip) {
     EXPECT_EQ(painter.readPixel(30, 5), green);
     EXPECT_EQ(painter.readPixel(60, 5), black);
     EXPECT_EQ(painter.readPixel(95, 95), blue);
+}
+
+TEST(Painter, RowsOfAnyLengthEndWhereTheyShould) {
+    Painter painter{Size{16, 3}};
+    auto texture = painter.texture(fourColours());
+    const Colour paper{10, 99, 201};
+    for (float width = 1; width <= 9; ++width) {
+        painter.clear(paper);
+        painter.draw(*texture, {2, 2, width, 1}, Matrix::of(Rect{3, 0, width, 1}));  // pixel for pixel
+        painter.draw(*texture, {2, 2, 13, 3}, Matrix::of(Rect{3, 1, width, 1}));     // squeezed
+        painter.fill(Matrix::of(Rect{3, 2, width, 1}), red);
+        for (int y = 0; y < 3; ++y)
+            for (int x = 0; x < 16; ++x)
+                EXPECT_EQ(painter.readPixel(x, y), x >= 3 && x < 3 + width ? red : paper)
+                    << width << ": " << x << ' ' << y;
+    }
+}
+
+TEST(Painter, WhatWasDrawnStaysWhenItsTextureIsChangedOrLetGo) {
+    Painter painter{Size{80, 40}};
+    auto texture = painter.texture(fourColours());
+    painter.draw(*texture, {0, 0, 40, 40}, Matrix::of(Rect{0, 0, 40, 40}));
+    Picture allWhite{{40, 40}};
+    std::ranges::fill(allWhite.rgba, 255);
+    painter.change(*texture, 0, 0, allWhite);
+    painter.draw(*texture, {0, 0, 40, 40}, Matrix::of(Rect{40, 0, 40, 40}));
+    texture.reset();
+    texture = painter.texture(fourColours());  // likely in the same memory
+    EXPECT_EQ(painter.readPixel(10, 10), red);
+    EXPECT_EQ(painter.readPixel(50, 10), white);
+}
+
+TEST(Painter, AllCoresTogetherPaintWhatOneWould) {
+    auto paint = [](bool strokeByStroke) {
+        Painter painter{Size{700, 500}};
+        auto texture = painter.texture(fourColours());
+        painter.clear(black);
+        for (int i = 0; i < 100; ++i) {
+            painter.draw(*texture, {0, 0, 40, 40}, Matrix::of(Vec2(i * 53 % 700, i * 31 % 500), i * 17, {300, 200}),
+                         {255, 255, 255, 200});
+            if (strokeByStroke) painter.present();
+        }
+        return painter.picture().rgba;
+    };
+    EXPECT_TRUE(paint(false) == paint(true));
+}
+
+// The window is sent only these parts.
+TEST(Easel, TellsWhatItPaintedAndLittleMore) {
+    std::vector<std::uint32_t> pixels(200 * 150);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), 200, 150, 32, 800, SDL_PIXELFORMAT_ARGB8888);
+    Easel easel;
+    for (Matrix area :
+         {Matrix::of(Rect{5, 20, 10, 30}), Matrix::of({60, 40}, 30, {20, 20}), Matrix::of(Rect{190, 140, 50, 50})}) {
+        easel.add({nullptr, {}, area, red, wholeArea, {0, 0, 1000, 1000}});
+        easel.paint(surface);
+    }
+    ASSERT_GT(std::ranges::count(pixels, 0xffff0000), 750);
+    int told = 0;
+    for (SDL_Rect part : easel.takeChanges()) {
+        ASSERT_TRUE(part.x + part.w <= 200 && part.y + part.h <= 150);
+        SDL_FillRect(surface, &part, 0);
+        told += part.w * part.h;
+    }
+    EXPECT_EQ(std::ranges::count(pixels, 0u), 200 * 150);
+    EXPECT_LT(told, 3000);
+    EXPECT_TRUE(easel.takeChanges().empty());
+    SDL_FreeSurface(surface);
 }
 
 TEST(Picture, IsTheSameAfterSavingAndLoading) {
