@@ -7,6 +7,10 @@
 #include "engine/platform/blit.h"
 #include "engine/platform/paint_output.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace {
 
 // The software renderer blends this order quickest.
@@ -55,6 +59,10 @@ Texture::Texture(std::shared_ptr<PaintOutput> from, Size size) : output(std::mov
 Texture::~Texture() {
     output->finishStrokes();
     if (texture) SDL_DestroyTexture(texture);
+    pixels.reset();
+#ifdef __GLIBC__
+    malloc_trim(0);  // small pages, and what a scene left beside them, would stay with the process
+#endif
 }
 
 Painter::Painter(Size size) : Painter(inMemory(size)) {}

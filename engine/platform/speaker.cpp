@@ -134,7 +134,7 @@ Speaker::Frames Speaker::find(const std::filesystem::path& effect) {
     auto frames = std::make_shared<std::vector<Frame>>();
     Decoder decoder{effect};
     if (decoder.isOpen()) {
-        frames->resize(std::size_t(ov_time_total(&decoder.ogg, -1) * rate) + rate);
+        frames->resize(std::size_t(ov_time_total(&decoder.ogg, -1) * rate) + rate / 20);  // resampling adds a little
         frames->resize(decoder.read(*frames, false));
         frames->shrink_to_fit();
     }
