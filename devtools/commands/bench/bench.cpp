@@ -66,7 +66,7 @@ static bool startWindow() {
 int commands::bench(const Words& words) {
     const std::string part = words.empty() ? "" : words[0];
     if (part != "" && part != "frames" && part != "window") {
-        std::fprintf(stderr, "usage: ./run bench [frames|window]\n");
+        std::fprintf(stderr, "usage: gerai_dev bench [frames|window]\n");
         return 2;
     }
     OwnHome home;

@@ -137,9 +137,8 @@ bool compareTurningSprites() {
 bool compareFrames() {
     view::resize({screen.w, screen.h});
     ownEverything();
-    bool isSame = true;
+    bool isSame = compareMap();
     for (auto& stall : allStalls()) isSame &= compareStall(stall);
-    isSame &= compareMap();
     return compareTurningSprites() && isSame;
 }
 
