@@ -117,7 +117,7 @@ void resetDimsum() {
     auto& table = StallTable::of(stallOf(ShopName::Dimsum).name);
     for (auto& level : table.levelScoreData.levelScoring) {
         level.playerHighScore() = 0;
-        level.unlock() = level._unlock;  // nothing else would open the first level again
+        level.unlock() = 0;  // the level list opens the first one again
     }
     for (auto& item : table.upgradeItem) {
         item.level() = 0;

@@ -17,6 +17,13 @@ static constexpr std::string_view corridor[] = {
     "###...............##",
 };
 
+// What a larger map has beyond the walled square is open too.
+static bool isOpen(Point cell) {
+    if (std::max(cell.x, cell.y) >= std::ssize(corridor[0])) return true;
+    int row = topOfCorridor - cell.y;
+    return row >= 0 && row < std::ssize(corridor) && corridor[row][cell.x] == '.';
+}
+
 float NodeForTilemap::distanceTo(const NodeForTilemap* other) const {
     if (other) return static_cast<float>(std::hypot(cell.x - other->cell.x, cell.y - other->cell.y));
     report("WTF?");
@@ -72,8 +79,8 @@ void Clickable::followFinger() {
 }
 
 void TileMap::started() {
-    for (int x = 0; x < mapSize; ++x)
-        for (int y = 0; y < mapSize; ++y) addTile({x, y});
+    for (int x = 0; x < mapSizeX; ++x)
+        for (int y = 0; y < mapSizeY; ++y) addTile({x, y});
     if (!selectedUnit) return;
     Vec2 place = selectedUnit->object().worldPosition();
     selectedUnit->tile = {static_cast<int>(place.x), static_cast<int>(place.y)};
@@ -97,9 +104,8 @@ void TileMap::addTile(Point cell) {
 }
 
 const TileType* TileMap::typeAt(Point cell) const {
-    if (cell.x < 0 || cell.y < 0 || cell.x >= mapSize || cell.y >= mapSize) return nullptr;
-    int row = topOfCorridor - cell.y;
-    std::size_t type = row >= 0 && row < std::ssize(corridor) && corridor[row][cell.x] == '.' ? 0 : 1;
+    if (cell.x < 0 || cell.y < 0 || cell.x >= mapSizeX || cell.y >= mapSizeY) return nullptr;
+    std::size_t type = isOpen(cell) ? 0 : 1;
     return type < tileTypes.size() ? &tileTypes[type] : nullptr;
 }
 
@@ -147,7 +153,10 @@ void TileType::describe(Type<TileType>& type) {
 void Unit::describe(Type<Unit>& type) { type.named("pathfinding.Unit").field("moveSpeed", &Unit::moveSpeed); }
 
 void TileMap::describe(Type<TileMap>& type) {
-    type.field("selectedUnit", &TileMap::selectedUnit).field("tileTypes", &TileMap::tileTypes);
+    type.field("selectedUnit", &TileMap::selectedUnit)
+        .field("tileTypes", &TileMap::tileTypes)
+        .field("mapSizeX", &TileMap::mapSizeX)
+        .field("mapSizeY", &TileMap::mapSizeY);
 }
 
 }  // namespace pathfinding

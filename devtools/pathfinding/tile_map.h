@@ -55,11 +55,10 @@ private:
     bool isPressed = false;
 };
 
-// A square of 20 x 20 tiles with a fixed corridor. One tile is one world unit, and here y counts upwards.
+// Tiles with a fixed corridor in a walled square of 20 x 20. One tile is one world unit, and here y counts upwards.
 class TileMap : public Component {
 public:
-    static constexpr int mapSize = 20;
-
+    int mapSizeX = 20, mapSizeY = 20;
     Ref<Unit> selectedUnit;
     std::vector<TileType> tileTypes;  // the corridor's, then that of all around it
 

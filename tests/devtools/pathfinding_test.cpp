@@ -73,6 +73,9 @@ TEST_F(Tiles, TheUnitTakesTheCheapestRouteThroughTheCorridor) {
     int open = 0;
     for (int cell = 0; cell < 400; ++cell) open += map.unitCanEnterTile({cell % 20, cell / 20});
     EXPECT_EQ(open, 56);
+    EXPECT_FALSE(map.unitCanEnterTile({20, 10}));
+    map.mapSizeX = 21;
+    EXPECT_TRUE(map.unitCanEnterTile({20, 10})) << "a wider map is open beyond the walls";
     for (Point nowhere : {Point{3, 8}, {0, 0}, {-1, 40}}) {
         map.generatePathTo(nowhere);
         EXPECT_TRUE(unit.currentPath.empty());
