@@ -122,8 +122,8 @@ Routine DataManager_Carnival::getDishData(Held event, std::size_t level) {
     co_await answerTo(request, *event);
     if (auto why = troubleOf(request.reply()); !why.empty())
         report(why + "\n" + event->levels[level].dish);
-    else
-        event->levels[level].readPlan(request.reply().body, *event->menu());
+    else if (!event->levels[level].readPlan(request.reply().body, *event->menu()))
+        report("Error null");
 }
 
 static Http::Form::value_type userField() { return {"userID", DataManager_Carnival::playerName()}; }
@@ -131,11 +131,17 @@ static Http::Form::value_type kindField(const Event_Carnival& event) {
     return {"scoreType", setting("scoreType").empty() ? event.eventName : setting("scoreType")};
 }
 
+static constexpr auto emptyField = "Empty";  // the error of a request that is not even sent
+
 static WebRequest post(const std::string& script, Http::Form form) {
     if (std::ranges::any_of(form, [](auto& field) { return field.second.empty(); }))
-        return WebRequest(HttpReply{.error = "Empty"});
+        return WebRequest(HttpReply{.error = emptyField});
     form.insert(form.begin(), {"serverKey", setting("serverKey")});
     return eventService.post(script, form);
+}
+
+static std::string stateOf(const json& answer) {
+    return "Download score : " + textOf(answer, "m_state") + " \nMessage : " + textOf(answer, "m_message");
 }
 
 // None, and a line in the log, unless the script has succeeded.
@@ -143,9 +149,9 @@ static std::optional<json> successOf(const HttpReply& reply) {
     json answer = parseAnswer(reply.body);
     if (textOf(answer, "m_state") == "Success") return answer;
     if (reply.error.empty())
-        report("Download score : " + textOf(answer, "m_state") + " \nMessage : " + textOf(answer, "m_message"));
+        report(stateOf(answer));
     else
-        report("No answer from the leaderboard: " + reply.error);
+        report(reply.error == emptyField ? emptyField : "No answer from the leaderboard: " + reply.error);
     return {};
 }
 
@@ -159,7 +165,9 @@ Routine DataManager_Carnival::sendScore(Held event) {
     const int score = event->unsentScore;
     WebRequest request = post("UpdateScore.php", {userField(), kindField(*event), {"score", std::to_string(score)}});
     co_await answerTo(request, *event);
-    if (!successOf(request.reply())) co_return;
+    auto answer = successOf(request.reply());
+    if (!answer) co_return;
+    inform(stateOf(*answer));
     if (event->unsentScore == score) event->unsentScore = 0;
     start(getUserRank(event));
 }

@@ -20,13 +20,13 @@ private:
     Routine leave();
 };
 
-// Sends the guests of the event's plan. A second chance brings the last five once more.
+// Sends the guests of the event's plan. A second chance brings its first five once more, whatever the clock says.
 class CustomerSpawner_Carnival : public PacedArrivals {
 public:
     std::vector<Look> looks;  // those of the played stall, and of one that visits in this level
 
     void prepare() override;
-    void planMore() override { sent = std::max(0, static_cast<int>(plan.size()) - secondChanceGuests); }
+    void planMore() override;
     static void describe(Type<CustomerSpawner_Carnival>& type) { type.base<PacedArrivals>(); }
 
 protected:

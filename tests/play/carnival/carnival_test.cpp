@@ -392,6 +392,7 @@ TEST_F(Carnival, PlaysTheKitchensDishesByTheirOtherNames) {
     cook();
     EXPECT_EQ(RunningLevel::the()->served, 3);
     EXPECT_EQ(log, "");
+    EXPECT_FALSE(Pantry::the().binCharges);
     EXPECT_EQ(StallTable::of("Kitchen").price("Nasi Lemak"), 6);
 }
 
@@ -460,7 +461,7 @@ TEST_F(Carnival, ALevelOutlastsItsEvent) {
 
 TEST_F(Carnival, EndsWhenTimeRunsOutBetweenTwoGuestsAndPaysEachCoinOnce) {
     event["levels"][0].update({{"time", 20}, {"starRequirement01", 20}, {"starRequirement02", 50}});
-    serve("/first plan.xml", plan(guest({"SiewMai"}, "40") + guest({"SiewMai"})));
+    serve("/first plan.xml", plan(guest({"SiewMai"}, "15") + guest({"SiewMai"})));
     begin();
     cook();
     ASSERT_TRUE(find("Yes"));
@@ -468,8 +469,9 @@ TEST_F(Carnival, EndsWhenTimeRunsOutBetweenTwoGuestsAndPaysEachCoinOnce) {
     settle();
     EXPECT_EQ(Service::currentEvent()->userRank->rank, 0) << "a lost level brings no score";
     play.tap("Yes").waitUntil([] { return !find("Continue"); });
+    EXPECT_TRUE(find("Guest 1")) << "the second chance begins at once";
     cook();
-    EXPECT_GT(RunningLevel::the()->served, 1);
+    EXPECT_EQ(RunningLevel::the()->served, 1 + 5);
     EXPECT_EQ(OtherData::totalMoney(), OtherData::moneyCollect());
 }
 
