@@ -1,6 +1,7 @@
 #include "engine/platform/blit.h"
 
-#include "engine/platform/large_block.h"
+#include "engine/platform/cores.h"
+#include "engine/platform/large_pages.h"
 
 #include <algorithm>
 #include <cmath>
@@ -191,16 +192,23 @@ void fillRow(std::uint32_t* to, int count, Colour colour) {
 
 }  // namespace
 
-Pixels::Pixels(Size size)
-    : size(size), stride(size.w + 2), argb(largeBlock<std::uint32_t>(std::size_t(stride) * (size.h + 2))) {}
+Pixels::Pixels(Size size) : size(size), stride(size.w + 2) {
+    const std::size_t bytes = std::size_t(stride) * (size.h + 2) * 4;
+    argb.reset(static_cast<std::uint32_t*>(std::calloc(bytes, 1)));
+    if (!argb) throw std::bad_alloc();
+    askForLargePages(argb.get(), bytes);
+}
 
 void Pixels::change(int x, int y, const Picture& part) {
-    const std::uint8_t* rgba = part.rgba.data();
-    for (int row = 0; row < part.size.h; ++row) {
-        std::uint32_t* to = &argb[std::size_t(y + row + 1) * stride + x + 1];
-        for (int i = 0; i < part.size.w; ++i, rgba += 4)
-            to[i] = withAlphaMultipliedIn({rgba[0], rgba[1], rgba[2], rgba[3]});
-    }
+    constexpr int rowsInAShare = 128;
+    onAllCores((part.size.h + rowsInAShare - 1) / rowsInAShare, [&](int share) {
+        for (int row = share * rowsInAShare; row < std::min((share + 1) * rowsInAShare, part.size.h); ++row) {
+            const std::uint8_t* rgba = part.rgba.data() + std::size_t(row) * part.size.w * 4;
+            std::uint32_t* to = &argb[std::size_t(y + row + 1) * stride + x + 1];
+            for (int i = 0; i < part.size.w; ++i, rgba += 4)
+                to[i] = withAlphaMultipliedIn({rgba[0], rgba[1], rgba[2], rgba[3]});
+        }
+    });
 }
 
 Stroke::Stroke(const Pixels* from, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut, Box clip)

@@ -4,6 +4,8 @@
 #include "engine/platform/picture.h"
 
 #include <array>
+#include <cstdlib>
+#include <memory>
 #include <span>
 
 // Draws pictures without a graphics card: turned, stretched and smooth, at the speed at which SDL draws them coarsely.
@@ -20,7 +22,8 @@ public:
     int stride;
 
 private:
-    std::vector<std::uint32_t> argb;
+    // From calloc, which leaves fresh memory untouched: the cores that fill it share the cost of getting it.
+    std::unique_ptr<std::uint32_t[], decltype(&std::free)> argb{nullptr, std::free};
 };
 
 inline constexpr int farAway = 1 << 14;  // pixels; beyond any screen

@@ -49,6 +49,7 @@ private:
 }  // namespace
 
 void onAllCores(int count, const std::function<void(int)>& work) {
+    if (count == 1) return work(0);
     static Crew crew;
     crew.run(count, work);
 }

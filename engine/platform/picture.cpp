@@ -6,7 +6,7 @@
 #include <memory>
 #include "engine/core/log.h"
 #include "engine/platform/foreign_picture.h"
-#include "engine/platform/large_block.h"
+#include "engine/platform/large_pages.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -50,7 +50,10 @@ std::optional<Picture> readPng(const std::filesystem::path& file) {
     image.format = PNG_FORMAT_RGBA;
     Picture picture;
     picture.size = {int(image.width), int(image.height)};
-    picture.rgba = largeBlock<std::uint8_t>(std::size_t(image.width) * image.height * 4);
+    const std::size_t bytes = std::size_t(image.width) * image.height * 4;
+    picture.rgba.reserve(bytes);
+    askForLargePages(picture.rgba.data(), bytes);
+    picture.rgba.resize(bytes);
     if (!png_image_finish_read(&image, nullptr, picture.rgba.data(), 0, nullptr)) return std::nullopt;
     return picture;
 }

@@ -38,11 +38,13 @@ void watchQuietMap(Window& window) {
     double began = 0, busy = 0;
     Object& clock = World::the().add("clock");
     motion::after(clock, 2, [&] { began = wallSeconds(), busy = processorSeconds(); }).inRealTime();
-    motion::after(clock, 12, game::leave).inRealTime();
+    bool isOver = false;
+    motion::after(clock, 12, [&] { isOver = true, game::leave(); }).inRealTime();
     game::backgrounded.add(&clock, [](bool away) {
         if (away) throw std::runtime_error("The bench's window must stay in front: behind another, the game sleeps.");
     });
     game::play(window);
+    if (!isOver) throw std::runtime_error("The bench's window was closed early.");
     print("untouched map, of one core", (processorSeconds() - busy) / (wallSeconds() - began) * 100, "%", "at most", 5);
     clock.destroy();
 }
