@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
+#include "engine/input/picking.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
 #include "hud/gui_manager.h"
@@ -7,6 +8,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 #include "stall/engine/shops/interior_in_play.h"
+#include "stall/engine/shops/interior_shop.h"
 #include "stall/engine/shops/payment_panel.h"
 #include "stall/engine/shops/waiting_bar.h"
 #include "tables/stall_table.h"
@@ -225,6 +227,26 @@ TEST_P(AnyDiningRoom, ShowsInPlayAllThatWasBought) {
             EXPECT_TRUE(sprite->visible) << one.name;
             EXPECT_EQ(sprite->drawing, one.upgradeStat[0].sprite);
         }
+    }
+}
+
+// A bubble's buttons take gems or start a video without asking, so none may lie where a player aims at something else.
+TEST_P(AnyDiningRoom, WhatIsBeingBuiltCoversNoOtherThing) {
+    const Stall& stall = stallOf(GetParam());
+    const StallTable& table = StallTable::of(stall.name);
+    GameDataPlayerPrefs::setInt("FirstTimeInterior", 1);
+    for (auto& built : table.upgradeInteriorItem) {
+        built.upgrading() = true;
+        table.timers().setUpgradeTimeRecords(table.timerName(built), DateTimeHelper::unixNow());
+        Play{stall.interior}.wait(1);
+        for (auto* thing : World::the().all<InteriorUpgradeButton>()) {
+            Object* hit = ui::raycast(picking::placeOf(thing->object()));
+            auto* owner = hit ? hit->getAbove<InteriorUpgradeButton>() : nullptr;
+            if (thing->object().name() == built.name) continue;
+            EXPECT_TRUE(owner == thing) << thing->object().name() << " lies under " << (hit ? hit->name() : "")
+                                        << " while " << built.name << " is built";
+        }
+        built.upgrading() = false;
     }
 }
 
