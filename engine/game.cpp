@@ -75,12 +75,11 @@ void play(Window& window) {
         double start = now();
         // As on a phone, nothing burns and nobody loses patience while the player is away.
         if (window.isVisible() && frame(away ? 0 : start - last, &stage)) window.painter().present();
-        // Where presenting does not wait for the screen, and while nothing moves, this keeps the machine cool.
-        std::this_thread::sleep_for(std::chrono::duration<double>(shortest - (now() - start)));
-        last = start;
-        // Where the processor paints, a game that is left alone shows half as many pictures. A touch ends that at once.
+        // Where the processor paints, a game that is left alone shows half as many pictures, until it is touched.
         const bool rests = start - lastEvent > untilRest && !finger::isDown() && window.painter().keepsPicture();
-        if (rests) window.wait(shortest);
+        // Where presenting does not wait for the screen, and while nothing moves, this keeps the machine cool.
+        std::this_thread::sleep_for(std::chrono::duration<double>((rests ? 2 : 1) * shortest - (now() - start)));
+        last = start;
     }
     leaving();
 }

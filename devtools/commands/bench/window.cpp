@@ -30,8 +30,8 @@ void watchStart(Painter& painter, double began) {
     find<GameController>()->stopRoutines();  // the bench takes over from the title
 }
 
-// In the players' own loop, by the machine's clock. The first two seconds, in which pages load, don't count; the bus
-// sets off then, and drives to its stop in full sight.
+// Half a minute in the players' own loop, by the machine's clock. Two seconds before it, in which pages load, don't
+// count; the bus sets off then, and drives to its stop in full sight.
 void watchQuietMap(Window& window) {
     Play play{"MainMenu"};
     find<PanWithMouse>()->jumpTo(find("bus")->worldPosition().x);
@@ -39,7 +39,7 @@ void watchQuietMap(Window& window) {
     Object& clock = World::the().add("clock");
     motion::after(clock, 2, [&] { began = wallSeconds(), busy = processorSeconds(); }).inRealTime();
     bool isOver = false;
-    motion::after(clock, 12, [&] { isOver = true, game::leave(); }).inRealTime();
+    motion::after(clock, 32, [&] { isOver = true, game::leave(); }).inRealTime();
     game::backgrounded.add(&clock, [](bool away) {
         if (away) throw std::runtime_error("The bench's window must stay in front: behind another, the game sleeps.");
     });
