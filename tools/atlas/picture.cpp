@@ -70,6 +70,11 @@ Edges painted(const Pixels& pixels) {
     return e;
 }
 
+bool touchesEdge(const Pixels& pixels) {
+    const Edges e = painted(pixels);
+    return e.left == 0 || e.top == 0 || e.right == pixels.width || e.bottom == pixels.height;
+}
+
 // Things that tile are painted up to a straight edge and must meet there. All others keep one clear pixel around them,
 // so that their edges stay smooth when they turn or move by part of a pixel.
 Edges withClearRim(const Pixels& pixels, Edges e) {
@@ -147,19 +152,25 @@ Picture paint(const Sketch& sketch) {
     check(rsvg_handle_get_geometry_for_layer(handle.get(), nullptr, &sheet, &ink, nullptr, &error), error, sketch);
     if (ink.width <= 0 || ink.height <= 0) throw std::runtime_error("drawing '" + sketch.name + "' is empty");
 
-    constexpr int room = 2;  // for the clear rim and soft edges
     const float times = sketch.sharpness;
-    const int left = std::floor(ink.x * times) - room, top = std::floor(ink.y * times) - room;
-    const int right = std::ceil((ink.x + ink.width) * times) + room,
-              bottom = std::ceil((ink.y + ink.height) * times) + room;
-    Surface surface{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, right - left, bottom - top)};
-    Brush brush{cairo_create(surface.get())};
-    cairo_translate(brush.get(), -left, -top);
-    cairo_scale(brush.get(), times, times);
-    check(rsvg_handle_render_document(handle.get(), brush.get(), &sheet, &error), error, sketch);
-    cairo_surface_flush(surface.get());
+    int left = 0, top = 0;
+    auto paintWith = [&](int room) {
+        left = std::floor(ink.x * times) - room;
+        top = std::floor(ink.y * times) - room;
+        const int right = std::ceil((ink.x + ink.width) * times) + room,
+                  bottom = std::ceil((ink.y + ink.height) * times) + room;
+        Surface surface{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, right - left, bottom - top)};
+        Brush brush{cairo_create(surface.get())};
+        cairo_translate(brush.get(), -left, -top);
+        cairo_scale(brush.get(), times, times);
+        check(rsvg_handle_render_document(handle.get(), brush.get(), &sheet, &error), error, sketch);
+        cairo_surface_flush(surface.get());
+        return straight(surface.get());
+    };
 
-    const Pixels all = straight(surface.get());
+    // The library may tell too little ink, and the clear rim needs a pixel beyond it.
+    Pixels all = paintWith(2);
+    for (int room = 8; touchesEdge(all); room *= 2) all = paintWith(room);
     const Edges edges = withClearRim(all, painted(all));
     Picture picture{sketch.name, sketch.sheet, cut(all, edges), times, sketch.corner};
     picture.origin = Vec2(Sketch::reach * times - left - edges.left, Sketch::reach * times - top - edges.top) / times;
