@@ -213,8 +213,10 @@ void Pixels::change(int x, int y, const Picture& part) {
 
 Stroke::Stroke(const Pixels* from, Rect source, const Matrix& area, Colour tint, std::span<const Vec2> cut, Box clip)
     : from(from), source(source), area(area), tint(tint), corners{cut[0], cut[1], cut[2], cut.back()} {
-    const bool isSeen = std::abs(area.x.x * area.y.y - area.x.y * area.y.x) > 1e-6f && tint.a > 0;
-    if (!isSeen) return;
+    const float size = std::abs(area.x.x * area.y.y - area.x.y * area.y.x);
+    // After a division by zero somewhere in the game, the way back would lead far outside the picture.
+    const bool isFinite = std::isfinite(size + area.origin.x + area.origin.y);
+    if (!isFinite || size <= 1e-6f || tint.a == 0) return;
     const std::array places{area(corners[0]), area(corners[1]), area(corners[2]), area(corners[3])};
     const auto [left, right] = std::ranges::minmax(places, {}, &Vec2::x);
     const auto [top, bottom] = std::ranges::minmax(places, {}, &Vec2::y);

@@ -106,6 +106,17 @@ TEST(Painter, RowsOfAnyLengthEndWhereTheyShould) {
     }
 }
 
+TEST(Painter, AnAreaWhoseNumbersAreNotFiniteIsLeftOut) {
+    Painter painter{Size{40, 40}};
+    auto texture = painter.texture(fourColours());
+    painter.clear(black);
+    const Picture before = painter.picture();
+    for (float wrong : {INFINITY, NAN})
+        for (Matrix area : {Matrix{{wrong, 3}, {-3, 20}, {10, 10}}, Matrix{{20, 3}, {-3, 20}, {wrong, 10}}})
+            painter.draw(*texture, {0, 0, 40, 40}, area);
+    EXPECT_TRUE(painter.picture().rgba == before.rgba);
+}
+
 TEST(Painter, WhatWasDrawnStaysWhenItsTextureIsChangedOrLetGo) {
     Painter painter{Size{80, 40}};
     auto texture = painter.texture(fourColours());
