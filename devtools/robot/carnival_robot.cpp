@@ -18,9 +18,8 @@ public:
         openBoard();
         press("Play");
         RobotScore score;
-        const int levels =
-            std::min<int>(Service::currentEvent()->levels.size(), carnival::Event_Carnival::lastLevel + 1);
-        for (int level = 1; level <= levels; ++level) {
+        score.levels = std::min<int>(Service::currentEvent()->levels.size(), carnival::Event_Carnival::lastLevel + 1);
+        for (int level = 1; level <= score.levels; ++level) {
             int stars = playLevel(level);
             score.won += stars > 0;
             score.stars += stars;
@@ -32,7 +31,7 @@ public:
         if (!tells) return score;
         std::printf("%s: rank %s with %s coins\n", Service::currentEvent()->eventName.c_str(),
                     Play::words("Own/rank").c_str(), Play::words("Own/score").c_str());
-        std::printf("%d levels, %d won, %d stars\n", levels, score.won, score.stars);
+        std::printf("%d levels, %d won, %d stars\n", score.levels, score.won, score.stars);
         return score;
     }
 

@@ -27,8 +27,8 @@ static RobotScore playEachLevel(const Stall& stall, Seconds pace) {
     Visitor visitor(play, pace);
     visitor.setClock(DateTimeHelper::now());
     play.wait(1);
-    RobotScore score;
     auto& levels = StallTable::of(stall.name).levelScoreData.levelScoring;
+    RobotScore score{.levels = static_cast<int>(levels.size())};
     for (auto& level : levels) {
         visitor.playLevel(stall, level.level);
         if (&level != &levels.back()) (&level + 1)->unlock() = 1;  // a robot that loses goes on too
@@ -39,7 +39,7 @@ static RobotScore playEachLevel(const Stall& stall, Seconds pace) {
         score.stars += got;
         goShopping(visitor);
     }
-    std::printf("%zu levels, %d won, %d stars\n", levels.size(), score.won, score.stars);
+    std::printf("%d levels, %d won, %d stars\n", score.levels, score.won, score.stars);
     return score;
 }
 

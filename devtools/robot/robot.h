@@ -3,7 +3,7 @@
 #include "tables/stalls.h"
 
 struct RobotScore {
-    int won = 0, stars = 0;
+    int levels = 0, won = 0, stars = 0;
 };
 
 // A robot of that speed ("quick", "average", "slow", "idle") plays a stall from the first level to the last one,

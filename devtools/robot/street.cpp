@@ -42,14 +42,16 @@ static bool startGameOnce(StreetDiary& diary, int seed) {
 }
 
 static void printSummary(const StreetDiary& diary) {
-    std::printf("%d starts of the game; %d presents, %d free gems, %d bus trips; the last player level is %d\n",
-                diary.starts, diary.presents, diary.freeGems, diary.busTrips, diary.lastPlayerLevel);
+    std::printf(
+        "%d starts of the game; %d presents, %d turns of the wheel, %d free gems, %d bus trips; "
+        "the last player level is %d\n",
+        diary.starts, diary.presents, diary.wheelTurns, diary.freeGems, diary.busTrips, diary.lastPlayerLevel);
     std::printf("%d of %d achievements and %d of %d daily tasks earned by day %d\n", diary.achievements.claimed(),
                 diary.achievements.all, diary.tasks.claimed(), diary.tasks.all, diary.day());
     for (auto& broken : brokenDemands(diary)) std::printf("NOT KEPT: %s\n", broken.c_str());
     int levels = 0, won = 0, stars = 0;
     for (auto& stall : diary.stalls) {
-        levels += stall.levels;
+        levels += stall.score.levels;
         won += stall.score.won;
         stars += stall.score.stars;
     }

@@ -9,9 +9,9 @@ std::vector<std::string> brokenDemands(const StreetDiary& diary) {
     for (std::size_t i = 0; i < streetOrder.size(); ++i) {
         const StallNotes& notes = diary.stalls[i];
         const std::string stall = stallOf(streetOrder[i]).name + ": ";
-        demand(notes.score.won == notes.levels, stall + "not all levels were won.");
+        demand(notes.score.won == notes.score.levels, stall + "not all levels were won.");
         if (diary.wantsAllStars) {
-            demand(notes.score.stars == 3 * notes.levels, stall + "not all stars were won.");
+            demand(notes.score.stars == 3 * notes.score.levels, stall + "not all stars were won.");
             demand(!notes.gemsPaid || ShopRequirements::takesOnlyGems(streetOrder[i]),
                    stall + "the stars didn't open it.");
         }
@@ -23,6 +23,7 @@ std::vector<std::string> brokenDemands(const StreetDiary& diary) {
     }
     demand(diary.stalls.back().playerLevelOnArrival < diary.lastPlayerLevel,
            "The last player level was reached before the last stall.");
+    demand(diary.carnival.won == diary.carnival.levels, "Carnival: not all levels were won.");
     demand(diary.achievements.claimed() == diary.achievements.all, "Not every achievement was earned.");
     demand(diary.tasks.claimed() == diary.tasks.all, "Not every daily task was earned.");
     demand(!diary.reports, "Something was reported on the way.");

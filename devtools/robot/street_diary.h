@@ -27,7 +27,7 @@ struct StallNotes {
     int playerLevelAsked = 0;                  // by the most demanding step
 
     int levelsPlayed = 0;  // with those that were played again
-    int levels = 0, playerLevelAtEnd = 0;
+    int playerLevelAtEnd = 0;
     RobotScore score;
 
     float daysWaited() const { return static_cast<float>(sittingsWaited) / sittingHours.size(); }
@@ -63,7 +63,7 @@ struct StreetDiary {
     int carnivalDay = 0;  // 0: it is still to come
     RobotScore carnival;
     GoalNotes achievements, tasks;
-    int freeGems = 0, busTrips = 0, presents = 0;
+    int freeGems = 0, busTrips = 0, presents = 0, wheelTurns = 0;
 
     int reports = 0;
     bool isFinished = false;

@@ -44,7 +44,7 @@ static void noteArrival(const StallTable& table, StallNotes& notes) {
         static_cast<int>(std::ranges::upper_bound(prices, OtherData::totalMoney()) - prices.begin());
     notes.coinsOnArrival = static_cast<int>(OtherData::totalMoney());
     notes.playerLevelOnArrival = OtherData::playerLevel();
-    notes.levels = table.levels.count;
+    notes.score.levels = table.levels.count;
     notes.hasArrived = true;
 }
 
@@ -109,6 +109,7 @@ private:
 
     void closeGame() {
         for (auto* button : {"MenuButton", "Quit", "Leave"}) visitor.tap(button);
+        diary.wheelTurns += visitor.wheelTurns;
         diary.atClosing = possessionsNow();
         diary.now = DateTimeHelper::now();
         game::leaving();
@@ -127,7 +128,7 @@ private:
         if (!notes.hasArrived) noteArrival(table, notes);
         enter(stall);
         for (; nextLevel(table) && diary.levelsInSitting < levelsPerSitting; ++diary.levelsInSitting) {
-            if (++notes.levelsPlayed > 5 * notes.levels)
+            if (++notes.levelsPlayed > 5 * notes.score.levels)
                 throw std::runtime_error(stall.name + ": the robot gives up at level " +
                                          std::to_string(nextLevel(table)) + ".");
             visitor.playLevel(stall, nextLevel(table));
@@ -146,7 +147,8 @@ private:
     // What is bought for a stall's last five levels doesn't pay any more, unless they have to be played again.
     Savings savings(const StallTable& table) const {
         const StallNotes& notes = diary.stalls[diary.stallsDone];
-        const bool isNearlyDone = notes.levelsPlayed > notes.levels - 5 && notes.levelsPlayed <= notes.levels;
+        const bool isNearlyDone =
+            notes.levelsPlayed > notes.score.levels - 5 && notes.levelsPlayed <= notes.score.levels;
         return {.coins = isNearlyDone || !nextLevel(table) ? OtherData::totalMoney() : 0, .gems = nextGemPrice()};
     }
 

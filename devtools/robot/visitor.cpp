@@ -33,6 +33,11 @@ void Visitor::tap(const std::string& name) {
     if (find(name)) press(name);
 }
 
+void Visitor::turnWheel() {
+    play.wait(1).swipe("hub", {0, -150}).wait(6);
+    ++wheelTurns;
+}
+
 bool Visitor::clearOneThing() {
     static const char* const answers[] = {"Next", "No", "Ok", "Skip", "Great", "Understood"};
     if (Loading::isLoading())
@@ -42,7 +47,7 @@ bool Visitor::clearOneThing() {
     else if (auto asked = tutorialAct())
         act(*asked, 1);
     else if (find("WheelPanel"))
-        play.wait(1).swipe("hub", {0, -150}).wait(6);
+        turnWheel();
     else if (find("NewsPanel"))
         play.wait(1).tap("Close").wait(1);
     else

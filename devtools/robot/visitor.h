@@ -27,9 +27,11 @@ public:
     void cook();                                     // until the running level shows its result
 
     Play& play;
+    int wheelTurns = 0;
 
 private:
     void act(const Act& act, Seconds time);
+    void turnWheel();
     bool clearOneThing();
 
     Seconds pace;

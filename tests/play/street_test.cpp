@@ -12,9 +12,9 @@ static StreetDiary closeShave() {
                        .upgrades = 60,
                        .upgradesAffordable = 20,
                        .playerLevelAsked = 49,
-                       .levels = 30,
                        .playerLevelAtEnd = 49,
-                       .score = {30, 90}});
+                       .score = {30, 30, 90}});
+    diary.carnival = {10, 10, 10};
     diary.stalls[6].gemsPaid = 12;  // no stars open the Noodles stall
     diary.achievements = diary.tasks = {.all = 2, .wasClaimed = {true, true}};
     return diary;
@@ -30,6 +30,7 @@ TEST(StreetRobot, TellsEachDemandThatIsMissedByOne) {
         {[](StreetDiary& diary) { ++diary.stalls[4].upgradesAffordable; }, "Grill: the wallet"},
         {[](StreetDiary& diary) { ++diary.stalls[4].playerLevelAsked; }, "Grill: an upgrade"},
         {[](StreetDiary& diary) { ++diary.stalls.back().playerLevelOnArrival; }, "The last player level"},
+        {[](StreetDiary& diary) { --diary.carnival.won; }, "Carnival: not all levels"},
         {[](StreetDiary& diary) { ++diary.achievements.all; }, "Not every achievement"},
         {[](StreetDiary& diary) { ++diary.tasks.all; }, "Not every daily task"},
         {[](StreetDiary& diary) { ++diary.reports; }, "Something was reported"},
