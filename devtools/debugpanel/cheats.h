@@ -5,7 +5,7 @@
 namespace debugpanel {
 
 // What the panel can do to the player's progress. Nothing is saved here; the next regular save keeps it.
-// For a stall that isn't built, or has no cheats, they do nothing.
+// For a stall that has no cheats, they do nothing.
 
 std::vector<const Stall*> stallsWithCheats();
 void unlockAllLevels(const Stall& stall);

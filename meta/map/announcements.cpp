@@ -1,6 +1,5 @@
 #include "meta/map/announcements.h"
 
-#include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "hud/gui_manager.h"
 #include "meta/map/pan_with_mouse.h"
@@ -33,8 +32,7 @@ void Announcements::arrive() {
         start(pointTheWay());
         return;
     }
-    if (scenes::exists(stallOf(ShopName::Burger).play) && !kitchen.tutorialNewStallBurger.done())
-        return tell("NewStall_Burger", "newBurgerStall");
+    if (!kitchen.tutorialNewStallBurger.done()) return tell("NewStall_Burger", "newBurgerStall");
 
     if (OtherData::tidyTutorialNewStall()) return;
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;
