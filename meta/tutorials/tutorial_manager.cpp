@@ -30,6 +30,13 @@ static Vec2 onTheWay(Vec2 from, Vec2 to, float speed, Seconds time) {
     return from + way * std::clamp((std::fmod(time, dragging + 2 * rest) - rest) / dragging, 0.f, 1.f);
 }
 
+// The hand's arm lies below and to the right of its finger. Where the screen ends there, it comes from the other side.
+static Vec2 handTurnedFor(Vec2 from, Vec2 to) {
+    constexpr float arm = 1.3f;  // world units
+    const Vec2 corner = view::toWorld(view::screen());
+    return {std::min(from.x, to.x) + arm > corner.x ? -1.f : 1.f, std::max(from.y, to.y) - arm < corner.y ? -1.f : 1.f};
+}
+
 static bool isReady(const Object* thing) {
     auto* awaited = thing ? thing->get<Awaited>() : nullptr;
     return !awaited || awaited->isReady();
@@ -199,6 +206,7 @@ void TutorialManager::guide() {
         handTo = to;
         handSince = Time::game();
         hand->setActive(true);
+        hand->scale = handTurnedFor(placeOf(*from), placeOf(to ? *to : *from));
         hand->getBelow<Sprite>()->drawing = line().hand.empty() ? "hand-point" : line().hand;
         hand->getBelow<Animator>()->setEnabled(!to);
     }
