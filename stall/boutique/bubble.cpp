@@ -1,6 +1,8 @@
 #include "stall/boutique/bubble.h"
 
+#include "engine/input/shape.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/world.h"
 #include "hud/inventory_strip.h"
 
 namespace boutique {
@@ -26,6 +28,16 @@ void WishBubble::shake() { motion::punch(object(), object().rotation, 8, 0.4f, 6
 void WishBubble::showPatience(float part, const std::string& filling) {
     patience->drawing = filling;
     patience->amount = part;
+}
+
+void WishBubble::started() { heroine = find("Heroine"); }
+
+void WishBubble::update() {
+    constexpr Vec2 face{0, 1.2f};             // above her feet, in world units
+    constexpr float faint = 0.4f, speed = 4;  // alpha, and alpha a second
+    bool hidesHer = heroine && object().get<Shape>()->distance(heroine->worldPosition() + face) < 0.1f;
+    paperAlpha = std::clamp(paperAlpha + (hidesHer ? -speed : speed) * Time::delta(), faint, 1.f);
+    paper->colour = Colour{}.faded(paperAlpha);
 }
 
 void WishBubble::describe(Type<WishBubble>& type) {
