@@ -189,7 +189,10 @@ void Guest::settle() {
     if (bill <= 0) return;
 
     inform("Instantiate money");
-    Money& pile = Money::leave(object().worldPosition() + Vec2{0, 0.55f}, bill, paysInFull && mood() == Mood::content);
+    // A counter with something tall before a seat has another place for that seat's coins.
+    const Object* payPlace = find("Pay place " + std::to_string(seat));
+    Vec2 place = payPlace ? payPlace->worldPosition() : object().worldPosition() + Vec2{0, 0.55f};
+    Money& pile = Money::leave(place, bill, paysInFull && mood() == Mood::content);
     bool holdsSeat = paysInFull && rules.seatFree == Freeing::onCollecting;
     pile.object().rename("Money " + std::to_string(holdsSeat ? seat : 0));
     if (holdsSeat) arrivals->seats().give(seat, pile.object());
