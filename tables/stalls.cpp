@@ -1,6 +1,5 @@
 #include "tables/stalls.h"
 
-#include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 
 template <auto record>

@@ -4,6 +4,12 @@
 
 #include <SDL.h>
 
+// Edges are rounded, not sizes: parts that touch leave no gap.
+inline SDL_Rect onPixels(Rect r) {
+    auto pixel = [](float place) { return static_cast<int>(std::round(place)); };
+    return {pixel(r.x), pixel(r.y), pixel(r.x + r.w) - pixel(r.x), pixel(r.y + r.h) - pixel(r.y)};
+}
+
 // The SDL side of a painter: a renderer with the window or the pixels that it draws on.
 struct PaintOutput {
     SDL_Window* window = nullptr;

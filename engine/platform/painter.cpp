@@ -16,15 +16,9 @@ namespace {
 // The software renderer blends this order quickest.
 constexpr Uint32 textureFormat = SDL_PIXELFORMAT_ARGB8888;
 
-// Edges are rounded, not sizes: parts that touch leave no gap.
-SDL_Rect whole(Rect r) {
-    auto pixel = [](float place) { return static_cast<int>(std::round(place)); };
-    return {pixel(r.x), pixel(r.y), pixel(r.x + r.w) - pixel(r.x), pixel(r.y + r.h) - pixel(r.y)};
-}
-
 blit::Box boxOf(const std::vector<Rect>& clips) {
     if (clips.empty()) return {0, 0, blit::farAway, blit::farAway};
-    const SDL_Rect clip = whole(clips.back());
+    const SDL_Rect clip = onPixels(clips.back());
     return {clip.x, clip.y, clip.x + clip.w, clip.y + clip.h};
 }
 
@@ -159,7 +153,7 @@ void Painter::applyClip() {
         SDL_RenderSetClipRect(output->renderer, nullptr);
         return;
     }
-    SDL_Rect area = whole(clips.back());
+    SDL_Rect area = onPixels(clips.back());
     SDL_RenderSetClipRect(output->renderer, &area);
 }
 

@@ -1,17 +1,13 @@
 #include "devtools/commands/bench/sdl_alone.h"
 
 #include "engine/draw/atlas.h"
+#include "engine/platform/paint_output.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
 
 namespace bench {
-
-static SDL_Rect onPixels(Rect r) {
-    auto pixel = [](float place) { return static_cast<int>(std::lround(place)); };
-    return {pixel(r.x), pixel(r.y), pixel(r.x + r.w) - pixel(r.x), pixel(r.y + r.h) - pixel(r.y)};
-}
 
 // SDL would stretch all of a wide sky on a sheet of its own, and only then cut off what is not seen.
 static void trimToClip(Frame::Piece& piece) {

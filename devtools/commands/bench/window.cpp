@@ -13,10 +13,9 @@
 namespace bench {
 namespace {
 
-// "VmRSS:" is what this process holds now, "VmHWM:" the most that it ever held.
-double megabytes(const std::string& figure) {
+double megabytesHeld() {
     std::ifstream status("/proc/self/status");
-    for (std::string word; status >> word && word != figure;) continue;
+    for (std::string word; status >> word && word != "VmRSS:";) continue;
     double kibibytes = 0;
     status >> kibibytes;
     return kibibytes * 1024 / 1e6;
@@ -67,7 +66,7 @@ double playRound(Painter& painter, Stage& stage) {
         playLevel(play, show);
         play.wait(4);  // the result has counted its coins
         show();
-        most = std::max(most, megabytes("VmRSS:"));
+        most = std::max(most, megabytesHeld());
     }
     return most;
 }
