@@ -1,5 +1,6 @@
 #include "stall/boutique/arrivals.h"
 
+#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/world.h"
 #include "save/save_data.h"
@@ -40,6 +41,7 @@ Routine SpawnCustomerBoutique::send() {
     }
     due = 0;
     co_await until([this] { return inShop() == 0; });
+    inform("FINISH");
 }
 
 int SpawnCustomerBoutique::inShop() const { return pool->getItemCountActived(customerTag); }

@@ -12,6 +12,7 @@ public:
 
 protected:
     void filled() override;
+    void offer() override;
     void shown() override;
 };
 }  // namespace sarawak

@@ -14,6 +14,7 @@ public:
     static void describe(Type<StoveSlot>& type);
 
 protected:
+    void offer() override;
     void shown() override;
 };
 }  // namespace sarawak

@@ -132,6 +132,7 @@ bool Guest::take(Draggable& thing) {
 
 bool Guest::takeDessert(const Foods& foods) {
     constexpr Seconds patienceForDessert = 10;
+    inform("Checking Dessert");
     if (foods.size() != 1 || !dessert->take(foods[0])) return false;
     float price = Pantry::the().priceOf(foods);
     if (arrivals->dessert.paid == DessertPaid::whenServed) bill += price;

@@ -1,5 +1,6 @@
 #include "stall/engine/guests/order_bubble.h"
 
+#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/draw/group.h"
 #include "engine/motion/moves.h"
@@ -49,6 +50,7 @@ void OrderBubble::write(std::vector<Dish>& order) {
 
 void OrderBubble::addColumn(const std::vector<Dish*>& dishes, Rect room) {
     for (std::size_t i = 0; i < dishes.size(); ++i) {
+        inform("Create Dish");
         Vec2 cell{room.w, room.h / dishes.size()};
         Object& icon = World::the().add("order", &object());
         icon.position = inWorld({room.x + cell.x / 2, room.y + cell.y * (i + 0.5f)});
