@@ -1,6 +1,5 @@
 #include "engine/data/files.h"
 
-#include "engine/core/log.h"
 #include "engine/platform/files.h"
 
 #include <fstream>
@@ -19,7 +18,7 @@ std::optional<std::string> read(const std::string& path) {
     std::ifstream file(root() / path, std::ios::binary);
     std::ostringstream text;
     if (!file || !(text << file.rdbuf())) {
-        report(path + ": can't be read");
+        broken(path + ": can't be read");
         return std::nullopt;
     }
     return text.str();

@@ -16,18 +16,18 @@ XmlFile::XmlFile(const std::string& path) : path(path) {
     auto found = assets::read(path);
     if (!found) return;
     text = std::move(*found);
-    parse();
+    parse(assets::broken);
 }
 
 XmlFile::XmlFile(const std::string& name, std::string text) : path(name), text(std::move(text)) {
-    parse();
+    parse(report);
     this->text.clear();  // counting the lines anew for each mistake of a server would take minutes
 }
 
-void XmlFile::parse() {
+void XmlFile::parse(const std::function<void(const std::string&)>& refuse) {
     auto result = document.load_buffer(text.data(), text.size());
     if (result) return;
-    report(place(path, text, result.offset) + result.description());
+    refuse(place(path, text, result.offset) + result.description());
     document.reset();
 }
 

@@ -9,15 +9,15 @@
 // An XML file that knows its lines, to say where something is wrong.
 class XmlFile {
 public:
-    // The root is empty if the file is missing or broken; that has been reported then.
+    // The root is empty if the file is missing or cut; assets::broken has heard of it then.
     explicit XmlFile(const std::string& path);
-    XmlFile(const std::string& name, std::string text);  // the name is for messages
+    XmlFile(const std::string& name, std::string text);  // from a server; the name is for messages
     pugi::xml_node root() const { return document.document_element(); }
     Origin originOf(pugi::xml_node node) const;
     void complain(pugi::xml_node where, const std::string& what) const { originOf(where).complain(what); }
 
 private:
-    void parse();
+    void parse(const std::function<void(const std::string&)>& refuse);
 
     std::string path, text;
     pugi::xml_document document;
