@@ -23,7 +23,7 @@ TEST_F(Dimsum, APlateTakesOneMainAndOnlyTheSidesOfWhatLiesThere) {
     } cases[] = {
         {{"SweetSauce", "Steamer 1", "ChiliSauce", "SweetSauce", "FriedOnion", "Wok"},
          {"cheeCheongFun", "sweetSauce", "friedOnion"}},
-        {{"Steamer 1", "FriedOnion", "SweetSauce", "FriedOnion"}, {"cheeCheongFun", "friedOnion"}},
+        {{"Steamer 1", "FriedOnion", "SweetSauce", "FriedOnion"}, {"cheeCheongFun", "friedOnion", "sweetSauce"}},
         {{"Wok", "Taugeh", "Mayo", "ChiliSauce"}, {"springRoll", "mayo"}},
         {{"Taugeh", "Taugeh"}, {"taugeh"}},
     };
@@ -50,6 +50,10 @@ TEST_F(Dimsum, SproutsFryWithTheRadishCakeAndPutOffItsBurning) {
     play.drag("Wok", "Plate 2").drag("ChiliSauce", "Plate 2").wait(0.5f);
     EXPECT_EQ(dish("Plate 2"), (Foods{"radishCake", "taugeh", "chiliSauce"}));
     EXPECT_EQ(worth("Plate 2"), 11 + 3 + 2);
+
+    play.tap("PlateCounter").tap("RadishCake").wait(7);
+    for (auto* thing : {"Wok", "ChiliSauce", "Taugeh", "Taugeh"}) play.drag(thing, "Plate 3").wait(0.5f);
+    EXPECT_EQ(dish("Plate 3"), (Foods{"radishCake", "chiliSauce", "taugeh"})) << "the plate takes them too";
 }
 
 TEST_F(Dimsum, ABetterStoveLetsFoodWaitLonger) {
@@ -177,7 +181,7 @@ TEST(DimsumDiningRoom, ShowsAThingAsItStandsAndAsksForMissingGemsBeforeCoins) {
     play.wait(1).tap("Fan").tap("buy").wait(1);
     EXPECT_EQ(find("things")->child(2)->name(), "Fan entry") << "the list keeps its order";
     EXPECT_EQ(find<InteriorShop>()->infoItem->picture->drawing, "dimsum-interior-fan-2");
-    EXPECT_EQ(find<InteriorShop>()->infoText->words, "More seconds of patience: 2");
+    EXPECT_EQ(find<InteriorShop>()->infoText->words, "Extra seconds of patience: 2");
     play.tap("Buy").wait(1);
     EXPECT_EQ(GUIManager::the().currentPanel, GUIManager::the().gemPanel);
 }
