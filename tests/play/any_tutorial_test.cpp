@@ -52,6 +52,13 @@ TEST_P(AnyTutorial, EndsWhenItsHandIsFollowed) {
     }
 }
 
+// Words that only tell the player to serve would swallow the very drag that they ask for.
+TEST_P(AnyTutorial, HasATurnInWhichItsGuestIsServed) {
+    auto serves = [](auto& line) { return line.to == "Guest" || line.touch == std::vector<std::string>{"Customer"}; };
+    for (auto [tutorial, level] : tutorials())
+        EXPECT_TRUE(std::ranges::any_of(tutorial->line, serves)) << tutorial->name;
+}
+
 TEST_P(AnyTutorial, DoesNotFollowThePlayerOutOfItsLevel) {
     auto [tutorial, level] = tutorials().front();
     GameDataPlayerPrefs::setInt("FirstTimeLevel", 1);  // the list's own tutorial

@@ -25,9 +25,9 @@ struct Installed : testing::Test {
 TEST_F(Installed, ReadsTheTextsBesideItAndNotTheSources) {
     const fs::path texts = home / "assets/text/foundation.csv";
     std::string table = *files::read(texts);
-    files::write(texts, table.insert(table.find("Gerai is running already."), "Installed "));
+    files::write(texts, table.insert(table.find("Gerai is already running."), "Installed "));
     EXPECT_TRUE(
-        run("cd / && " + (prefix / "bin/gerai").string()).said.starts_with("Installed Gerai is running already."));
+        run("cd / && " + (prefix / "bin/gerai").string()).said.starts_with("Installed Gerai is already running."));
 }
 
 TEST_F(Installed, LacksNoFileThatTheGameNeeds) {

@@ -95,16 +95,16 @@ TEST(Map, SaysWhyAStallIsClosed) {
     };
     EXPECT_EQ(reasonOf("Boutique"),
               "Complete a Kitchen level to play the Boutique. "
-              "It then takes all 90 Kitchen stars, or 5 gems.");
-    EXPECT_EQ(reasonOf("Noodles"), "Complete all Grill levels to play Noodles. It then takes 12 gems.");
+              "After that, open it with all 90 Kitchen stars or 5 gems.");
+    EXPECT_EQ(reasonOf("Noodles"), "Complete all Grill levels to play Noodles. After that, open it with 12 gems.");
     EXPECT_EQ(reasonOf("NewNasiLemak"),
               "Complete all Sarawak levels to play Nasi Lemak. "
-              "It then takes all 90 Sarawak stars, or 12 gems.");
+              "After that, open it with all 90 Sarawak stars or 12 gems.");
     EXPECT_EQ(reasonOf("Carnival"), "The Carnival can't be reached just now. Please try again later.");
     winLevels("Kitchen", 1, false);
     EXPECT_EQ(reasonOf("Breakfast"),
               "Complete all Kitchen levels to play Breakfast. "
-              "It then takes all 90 Kitchen stars, or 8 gems.");
+              "After that, open it with all 90 Kitchen stars or 8 gems.");
 
     SaveData::gameData().isDimsumLock = SaveData::gameData().isBoutiqueLock = false;
     reasonOf("Dimsum");

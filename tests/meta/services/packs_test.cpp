@@ -57,7 +57,7 @@ TEST_F(Packs, WhatIsPaidLaterIsGrantedLater) {
     play.phone.store.outcome = Outcome::WaitsForPayment;
     buy("coins500");
     EXPECT_EQ(OtherData::totalMoney(), 0);
-    EXPECT_EQ(answer(), "As soon as the store has your payment, it will be yours.");
+    EXPECT_EQ(answer(), "It will be yours as soon as the store has your payment.");
     play.wait(10);
     EXPECT_EQ(OtherData::totalMoney(), 500);
 }
@@ -68,7 +68,7 @@ TEST_F(Packs, NothingIsGrantedForNothing) {
         buy("gems20");
         EXPECT_EQ(OtherData::gems(), 0);
         if (outcome == Outcome::Failed)
-            EXPECT_TRUE(answer().starts_with("The store did not sell anything"));
+            EXPECT_TRUE(answer().starts_with("The purchase failed"));
         else
             play.tap("Close");
     }
@@ -129,7 +129,7 @@ TEST_F(Packs, ComeBackFromTheServer) {
     const std::string overlong = "[]" + std::string(2 << 20, ' ');
     const std::string nested = std::string(100'000, '[') + std::string(100'000, ']');
     for (auto wrong : {"", "no JSON", overlong.c_str(), nested.c_str()})
-        EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be reached")) << wrong;
+        EXPECT_TRUE(restore(wrong).starts_with("Your purchases can't be checked")) << wrong;
     const std::string hugeId = R"([{"productId": "APP.gems20", "transactionId": ")" + std::string(5000, 'x') + "\"}]";
     EXPECT_EQ(restore(hugeId), "You have all your purchases already.");
     EXPECT_EQ(OtherData::gems(), 35);

@@ -296,7 +296,7 @@ TEST_F(Carnival, TheListAndItsPagesStayEmptyWithoutAnEventOrItsLevels) {
         EXPECT_FALSE(find("Level 1"));
         EXPECT_TRUE(play.words("notice").starts_with(notice));
         play.tap("Information").wait(1);
-        EXPECT_TRUE(play.words("InformationPanel/empty").starts_with("This Carnival has no pages"));
+        EXPECT_TRUE(play.words("InformationPanel/empty").starts_with("There is nothing to read"));
     }
 }
 

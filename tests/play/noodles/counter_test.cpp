@@ -205,7 +205,7 @@ TEST(NoodlesShop, AFurtherCoffeePotTellsWhatBringsIt) {
     play.tap("Equipment").wait(0.5f);
     auto lockOf = [](const char* name) { return find(name)->get<ItemButton>()->lock->getBelow<Text>()->words; };
     EXPECT_EQ(lockOf("KopiDispenser1"), "Level 7");
-    EXPECT_EQ(lockOf("KopiDispenser3"), "Upgrade pot 2");
+    EXPECT_EQ(lockOf("KopiDispenser3"), "Upgrade coffee pot 2");
 }
 
 TEST(NoodlesShop, OpensOnMeeWhereItStands) {
