@@ -11,6 +11,8 @@
 namespace {
 constexpr float dragStart = 16;  // pixels of the reference screen; a resting finger trembles
 constexpr float smallestTarget = 100;
+constexpr float tapReach = 40;  // pixels of the reference screen between the two taps of a double click
+constexpr double tapPause = 0.5;
 
 struct Hit {
     Object* object;
@@ -71,18 +73,36 @@ void tell(Object* object, void (Wish::*what)(Args...), std::type_identity_t<Args
 struct Grip {
     Ref<Object> pressed, dragged;
     Vec2 start, last;
-    bool dragging = false;
+    bool dragging = false, refused = false;
 };
 Grip grip;
 Ref<Object> chosen;
 
+struct Tap {
+    Ref<Object> met;  // empty: no widget
+    Vec2 screen;
+    double time = -tapPause;
+};
+Tap lastTap;
+
+// The second tap of a double click is meant for what the first one met. A button that has come to lie there since
+// doesn't take it: it may wipe the save, or cost gems.
+bool isMeantForAnother(Vec2 screen, const Object* met) {
+    return met != lastTap.met.get() && Time::real() - lastTap.time < tapPause &&
+           (screen - lastTap.screen).length() < tapReach * view::pixel();
+}
+
 void begin(Contact contact) {
     grip = {.start = contact.screen, .last = contact.screen};
-    auto* widget = contact.over ? contact.over->getAbove<Widget>() : nullptr;
-    ui::select(widget && widget->isInteractable() ? &widget->object() : nullptr);
-    grip.pressed = nearest<TakesPress>(contact.over);
-    if (!grip.pressed) grip.pressed = nearest<TakesClick>(contact.over);
     grip.dragged = nearest<TakesDrag>(contact.over);
+    Object* met = nearest<TakesPress>(contact.over);
+    if (!met) met = nearest<TakesClick>(contact.over);
+    grip.refused = isMeantForAnother(contact.screen, met);
+    if (!grip.refused) {
+        auto* widget = contact.over ? contact.over->getAbove<Widget>() : nullptr;
+        ui::select(widget && widget->isInteractable() ? &widget->object() : nullptr);
+        grip.pressed = met;
+    }
     tell(grip.dragged.get(), &TakesDrag::mayDrag, contact);
     tell(grip.pressed.get(), &TakesPress::pressed, contact);
 }
@@ -99,6 +119,8 @@ void move(const Contact& contact) {
 
 void end(const Contact& contact, bool cancelled) {
     Grip last = std::exchange(grip, {});
+    bool tapped = !cancelled && (contact.screen - last.start).length() < dragStart * view::pixel();
+    if (tapped && !last.refused) lastTap = {last.pressed, contact.screen, Time::real()};
     tell(last.pressed.get(), &TakesPress::released, contact);
     if (!cancelled && last.pressed && last.pressed == nearest<TakesClick>(contact.over))
         tell(last.pressed.get(), &TakesClick::clicked, contact);
@@ -141,6 +163,7 @@ void scroll(Vec2 screen, Vec2 notches) { tell(nearest<TakesScroll>(raycast(scree
 
 void forget() {
     grip = {};
+    lastTap = {};
     chosen = {};
 }
 }  // namespace ui

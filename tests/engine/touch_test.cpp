@@ -201,8 +201,46 @@ TEST_F(Touching, WhatCoversAButton) {
         EXPECT_EQ(!heard.empty(), clicks) << why;
         under.destroy();
         cover.destroy();
-        frames();
+        frames(30);  // longer than a double click
     }
+}
+
+TEST_F(Touching, ADoubleClickIsForWhatItsFirstHalfMet) {
+    struct Case {
+        const char* why;
+        Vec2 second;
+        int pause;  // frames
+        Log expected;
+    };
+    for (auto& [why, second, pause, expected] :
+         std::vector<Case>{{"not for a button that appears below it", {500, 500}, 2, {"first clicked"}},
+                           {"though the hand trembles", {520, 510}, 2, {"first clicked"}},
+                           {"a later tap is a new one", {500, 500}, 30, {"first clicked", "new clicked"}},
+                           {"so is one elsewhere", {560, 500}, 2, {"first clicked", "new clicked"}}}) {
+        heard.clear();
+        auto& first = button("first", {500, 500});
+        Ref<Object> appeared;
+        first.onClick.add([&] {
+            first.object().setActive(false);
+            appeared = &button("new", {500, 500}).object();
+        });
+        touch({{500, 500}});
+        frames(pause);
+        touch({second});
+        EXPECT_EQ(heard, expected) << why;
+        first.object().destroy();
+        appeared->destroy();
+        frames(30);
+    }
+
+    heard.clear();
+    touch({{500, 500}});
+    button("new", {500, 500});
+    touch({{500, 500}});
+    EXPECT_EQ(heard, Log{}) << "nor when the first half met the counter";
+    frames(30);
+    for (int i = 0; i < 3; ++i) touch({{500, 500}});
+    EXPECT_EQ(heard, (Log{"new clicked", "new clicked", "new clicked"})) << "quick taps on one button all count";
 }
 
 TEST_F(Touching, SmallButtonsAreLargerForAFinger) {

@@ -94,7 +94,7 @@ TEST_F(Asked, CoversTheGame) {
     play.wait(1).tap("under");
     EXPECT_EQ(taps, 1);
     MessageBox::the().closeImmediately();
-    play.wait(0.1f).tap("under");
+    play.wait(1).tap("under");
     EXPECT_EQ(taps, 2);
 }
 

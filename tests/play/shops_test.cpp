@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
+#include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
@@ -182,6 +183,21 @@ TEST(DiningRoom, GemsFinishAtOnce) {
     play.tap("Fan");
     EXPECT_EQ(words("buy"), "Max Level");
     EXPECT_FALSE(canUse("buy"));
+}
+
+TEST(DiningRoom, ADoubleClickOnThePriceInCoinsTakesNoGems) {
+    experienced(100, 5);
+    Play play{"UpgradeInteriorKitchenScene"};
+    play.tap("TableChair").wait(1);
+    Vec2 price = picking::placeOf(*find("buy")) + Vec2{120, 0};  // where "finish now" will lie
+    for (int half = 0; half < 2; ++half) {
+        finger::begin(price);
+        finger::end(price);
+        play.wait(0.2f);
+    }
+    play.wait(1);
+    EXPECT_TRUE(thing("TableChair").upgrading());
+    EXPECT_EQ(SaveData::gameData().gems, 5);
 }
 
 TEST(DiningRoom, TellsTheTimeLeft) {
