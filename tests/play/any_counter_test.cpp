@@ -3,6 +3,7 @@
 #include "engine/input/finger.h"
 #include "engine/scene/scene_file.h"
 #include "stall/engine/counter/dessert_tray.h"
+#include "stall/engine/counter/pantry.h"
 #include "stall/engine/counter/touch.h"
 #include "stall/engine/counter/tray.h"
 #include "stall/engine/counter/utensil.h"
@@ -54,4 +55,14 @@ TEST_P(AnyCounter, LosesAndDoublesNothingWhateverIsTouched) {
     play.hold(find<Supply>()->object().name());
     scenes::open(stall.play);
     play.wait(0.1f).release();
+}
+
+TEST_P(AnyCounter, HasAUseForWhateverCanBeLifted) {
+    Play play{stall.play, Level{30}};
+    auto parts = World::the().all<CounterPart>();
+    for (auto* supply : World::the().all<Supply>()) {
+        bool isServed = Pantry::foods()[supply->food].dish != "none";
+        auto takesIt = [&](CounterPart* part) { return part->takesByDrop(supply->food); };
+        EXPECT_TRUE(isServed || !supply->tapsInto().empty() || std::ranges::any_of(parts, takesIt)) << supply->food;
+    }
 }

@@ -104,13 +104,6 @@ TEST_F(Grill, AnUpgradeRaisesThePriceOnce) {
     EXPECT_EQ(worth("Plate 1"), before + 1);
 }
 
-TEST_F(Grill, ACupThatIsLetGoLeavesNothingBehind) {
-    play.hold("Cup").moveTo("Tray 2");
-    EXPECT_TRUE(find<Portion>());
-    play.release().wait(1).tap("Cup").wait(1);
-    EXPECT_FALSE(find<Portion>());
-}
-
 TEST_F(Grill, TheNextLevelFindsTheBrazierEmpty) {
     fillWrap({"KebabChicken", "Lettuce", "Tomato"});
     drop(board, brazier);
