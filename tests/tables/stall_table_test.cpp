@@ -1,5 +1,6 @@
 #include "tables/stall_table.h"
 #include "save/save_data.h"
+#include "tables/stalls.h"
 
 #include <gtest/gtest.h>
 
@@ -59,4 +60,30 @@ TEST(StallTable, EachStallHasItsOwnRecordsButBreakfastPaysAsTheKitchen) {
     EXPECT_EQ(kitchen.upgradeInteriorItem[0].level(), 0);
     for (std::size_t i = 0; i < 30; ++i)
         EXPECT_EQ(kitchen.levelScoreData.levelScoring[i].Money, breakfast.levelScoreData.levelScoring[i].Money);
+}
+
+// Tries every sequence in which the dish takes the order's foods. Empty: each can be finished.
+static std::string deadEnd(const FoodTable& foods, const Foods& order, const Foods& there) {
+    const Foods left = without(order, there);
+    bool goesOn = left.empty();
+    for (auto& food : left) {
+        if (foods[food].dish == "none") {
+            goesOn = true;  // it comes with another
+        } else if (foods.fits(foods.dishOf(order), there, food)) {
+            goesOn = true;
+            if (auto found = deadEnd(foods, order, together(there, {food})); !found.empty()) return found;
+        }
+    }
+    return goesOn ? "" : listed(there) + " takes no " + listed(left);
+}
+
+TEST(StallTable, NoSequenceOfFoodsSpoilsAnOrder) {
+    for (auto& stall : allStalls()) {
+        if (!stall.hasOwnTable()) continue;
+        const StallTable& table = StallTable::of(stall.name);
+        for (auto& order : table.order) {
+            const Foods foods = table.foodsOf(order.dish, order.sides).value_or(Foods{});
+            EXPECT_EQ(deadEnd(table.foods, foods, {}), "") << stall.name << ", from level " << order.from;
+        }
+    }
 }
