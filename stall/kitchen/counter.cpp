@@ -1,14 +1,6 @@
 #include "stall/kitchen/counter.h"
 
-#include "engine/core/named.h"
-
 namespace kitchen {
-float BinControl::priceOfRow(const std::string& row) const {
-    auto* item = findNamed(StallTable::here().upgradeItem, row);
-    float again = item && item->level() > 0 ? item->upgradeStat[item->level() - 1].benefit : 0;
-    return Pantry::priceOfRow(row) + again;
-}
-
 bool CookOther::take(Draggable& thing) {
     auto* portion = Portion::edible(thing);
     if (!portion || portion->foods != Foods{sauce}) return false;

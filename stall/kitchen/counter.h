@@ -1,15 +1,8 @@
 #pragma once
 
 #include "stall/engine/counter/cooker.h"
-#include "stall/engine/counter/pantry.h"
 
 namespace kitchen {
-// The Kitchen pays the benefit of an improved food once more, where shop and price list call it by the same name.
-class BinControl : public Pantry {
-protected:
-    float priceOfRow(const std::string& row) const override;
-};
-
 // A wok that takes its sauce at any time, and keeps it until a dish with that sauce has been served from it.
 class CookOther : public Cooker {
 public:

@@ -5,7 +5,6 @@
 
 namespace kitchen {
 void addTypes() {
-    Types::add<BinControl>();
     Types::add<CookOther>();
     Types::add<DecideDishRandomly>();
     Types::add<InteriorUpgradeKitchen>();

@@ -7,11 +7,8 @@
 
 float Pantry::priceOf(const Foods& names) const {
     float sum = 0;
-    for (auto& name : names) {
-        const Food& food = foods()[name];
-        // A drink is priced as it is poured, by the table alone.
-        for (auto& row : food.price) sum += food.dish == "glass" ? StallTable::here().price(row) : priceOfRow(row);
-    }
+    for (auto& name : names)
+        for (auto& row : foods()[name].price) sum += StallTable::here().price(row);
     return sum;
 }
 
@@ -23,7 +20,8 @@ void Pantry::charge(const Foods& names, Vec2 bin, bool isUnserved) const {
     for (auto& name : names) {
         const Food& food = foods()[name];
         if (!binCharges || food.freeInBin) continue;
-        for (auto& row : isUnserved && !food.wasted.empty() ? food.wasted : food.price) loss += priceOfRow(row);
+        for (auto& row : isUnserved && !food.wasted.empty() ? food.wasted : food.price)
+            loss += StallTable::here().price(row);
     }
     if (loss <= 0) return;
     GUIManager::the().updatePlayerCurrentMoney(-loss, false);

@@ -35,7 +35,6 @@ public:
 protected:
     static constexpr float marksApart = 54;                                      // pixels
     virtual Vec2 placeOfMark(const Foods& wanted, int number, int count) const;  // as `marksAt`
-    virtual float priceOfRow(const std::string& row) const { return StallTable::here().price(row); }
 
 private:
     void charge(const Foods& foods, Vec2 bin, bool isUnserved) const;

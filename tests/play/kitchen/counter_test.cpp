@@ -59,10 +59,10 @@ TEST_F(Kitchen, APlateTakesOneRiceOneCurryAndOneOfEachSide) {
     EXPECT_EQ(drawing("dalcaPot"), "pot-dalca-done") << "the second curry went back into its pot";
 }
 
-TEST_F(Kitchen, SomeBetterFoodsPayTheirLastStepOnceMore) {
-    for (auto& item : StallTable::of("Kitchen").upgradeItem) item.level() = 2;
+TEST_F(Kitchen, AnImprovedFoodBringsThePriceThatTheShopShows) {
+    for (auto& item : StallTable::of("Kitchen").upgradeItem) StallTable::of("Kitchen").improve(item);
     play.tap("Tray 1").drag("NasiLemak", "Plate 1").drag("Sambal", "Plate 1");
-    EXPECT_EQ(worth("Plate 1"), price("Nasi Lemak") + price("Sambal") + 1);
+    EXPECT_EQ(worth("Plate 1"), price("Nasi Lemak") + price("Sambal"));
 }
 
 TEST_F(Kitchen, PlatesFillTheFirstFreePlace) {
@@ -147,9 +147,9 @@ TEST_F(Kitchen, TheBinChargesWhatIsLostButNotWhatNobodyCooked) {
     EXPECT_EQ(lost, price("Kopi O"));
     EXPECT_FALSE(find("KopiDispenser glass"));
     lost = 0;
-    findNamed(StallTable::here().upgradeItem, "Teh")->level() = 1;
+    StallTable::here().improve(*findNamed(StallTable::here().upgradeItem, "Teh"));
     play.tap("TehDispenser").tap("TehDispenser").wait(3).drag("TehDispenser", "trash bin");
-    EXPECT_EQ(lost, price("Teh") + 1) << "its last step counts once more";
+    EXPECT_EQ(lost, price("Teh"));
 }
 
 TEST_F(Kitchen, PowerUpsCookAtOnceAndKeepFromBurning) {
