@@ -10,13 +10,13 @@ static Vec2 inWorld(Vec2 pixels) { return Vec2{pixels.x, -pixels.y} / pixelsPerU
 
 constexpr int behindStack = 1, aboveStack = 20;  // order
 
-bool ChangeDishesSpritesBurger::isHotDog(const Foods& foods) const {
-    return std::ranges::any_of(hotDogFoods, [&](auto& food) { return has(foods, food); });
+bool ChangeDishesSpritesBurger::isSausageBun(const Foods& foods) const {
+    return std::ranges::any_of(sausageBunFoods, [&](auto& food) { return has(foods, food); });
 }
 
 // Without its bun, each food lies on the one that came before it.
 std::vector<Slice> ChangeDishesSpritesBurger::stackOf(const Foods& foods) const {
-    std::vector<Slice> stack = isHotDog(foods) ? hotDog : burger;
+    std::vector<Slice> stack = isSausageBun(foods) ? sausageBun : burger;
     bool hasBun = has(foods, stack.at(0).food);
     std::erase_if(stack, [&](const Slice& one) { return !has(foods, one.food); });
     if (!hasBun) std::ranges::sort(stack, {}, [&](const Slice& one) { return std::ranges::find(foods, one.food); });
@@ -54,7 +54,7 @@ void ChangeDishesSpritesBurger::label(Object& order, const Foods& foods) const {
 // The marks stand in columns beside a tall burger, and in a row below a long hot dog.
 Vec2 ChangeDishesSpritesBurger::placeOfMark(const Foods& foods, int number, int count) const {
     constexpr int inColumn = 3;
-    if (isHotDog(foods)) return Pantry::placeOfMark(foods, number, count);
+    if (isSausageBun(foods)) return Pantry::placeOfMark(foods, number, count);
     return {112 + marksApart * (number / inColumn), -marksApart * (number % inColumn)};
 }
 
@@ -78,8 +78,8 @@ void Slice::describe(Type<Slice>& type) {
 void ChangeDishesSpritesBurger::describe(Type<ChangeDishesSpritesBurger>& type) {
     type.base<Pantry>()
         .field("burger", &ChangeDishesSpritesBurger::burger)
-        .field("hotDog", &ChangeDishesSpritesBurger::hotDog)
-        .field("hotDogFoods", &ChangeDishesSpritesBurger::hotDogFoods)
+        .field("sausageBun", &ChangeDishesSpritesBurger::sausageBun)
+        .field("sausageBunFoods", &ChangeDishesSpritesBurger::sausageBunFoods)
         .field("crown", &ChangeDishesSpritesBurger::crown)
         .field("wholeBurger", &ChangeDishesSpritesBurger::wholeBurger);
 }

@@ -14,10 +14,10 @@ struct Slice {
 // Stacks burgers and hot dogs in one order once the bun is there, whichever way their foods came onto the plate.
 class ChangeDishesSpritesBurger : public Pantry {
 public:
-    std::vector<Slice> burger, hotDog;  // from the plate upwards
-    Foods hotDogFoods;                  // any of them makes a hot dog of what lies there
-    Slice crown;                        // the upper half of the bun
-    Foods wholeBurger;                  // with all of them it is closed in the hand
+    std::vector<Slice> burger, sausageBun;  // from the plate upwards
+    Foods sausageBunFoods;                  // any of them makes a sausage bun of what lies there
+    Slice crown;                            // the upper half of the bun
+    Foods wholeBurger;                      // with all of them it is closed in the hand
 
     bool arrange(Object& dish, const Foods& foods) const override;
     void label(Object& order, const Foods& foods) const override;
@@ -27,7 +27,7 @@ protected:
     Vec2 placeOfMark(const Foods& foods, int number, int count) const override;
 
 private:
-    bool isHotDog(const Foods& foods) const;
+    bool isSausageBun(const Foods& foods) const;
     std::vector<Slice> stackOf(const Foods& foods) const;
 };
 
