@@ -42,6 +42,7 @@ void DessertTray::makePanel() {
     clickOf("Cancel").add(this, &DessertTray::closePanel);
     clickOf("wallet").add(this,
                           std::function<void()>([] { GUIManager::the().changePanel(GUIManager::the().gemPanel); }));
+    GUIManager::totalGemsEvent.add(this, &DessertTray::showGems);
 }
 
 void DessertTray::setAmount(int pieces) {
@@ -83,12 +84,14 @@ bool DessertTray::isPresent() const { return TutorialCore::tutorial || Prefs::ge
 void DessertTray::openPanel() {
     if (Prefs::getInt(firstUseKey, unused) == promised) Prefs::setInt(firstUseKey, opened);
     panel->child("Refill/price")->get<Text>()->words = std::to_string(isPresent() ? 0 : refillCost);
-    panel->child("wallet/gems")->get<Text>()->words = std::to_string(OtherData::gems());
+    showGems(OtherData::gems());
     // A tutorial needs the panel open until the tray is filled.
     for (auto* wayOut : {"wallet", "Cancel"}) panel->child(wayOut)->setActive(!TutorialCore::tutorial);
     panel->setActive(true);
     moves::openPanel(*panel);
 }
+
+void DessertTray::showGems(int gems) { panel->child("wallet/gems")->get<Text>()->words = std::to_string(gems); }
 
 void DessertTray::refill() {
     auto& hud = GUIManager::the();

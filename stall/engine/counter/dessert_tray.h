@@ -39,6 +39,7 @@ protected:
 private:
     void makePanel();
     void openPanel();
+    void showGems(int gems);
     bool isPresent() const;
     void setAmount(int pieces);
     void show();

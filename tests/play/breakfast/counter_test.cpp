@@ -150,6 +150,8 @@ TEST_F(Breakfast, KuihIsBoughtForGemsAndKept) {
     GUIManager::the().closePanel();
     again.wait(1).tap("wallet").wait(1);
     EXPECT_TRUE(find("GemShop"));
+    GUIManager::the().purchaseGems(20);
+    EXPECT_EQ(again.words("wallet/gems"), "20");
 }
 
 // Nothing but what it speaks of can be touched: without its panel the player would be stuck.
