@@ -38,11 +38,13 @@ static bool isDue(const Tutorial& tutorial, const MenuOrder& order, const StallT
     return tutorial.rules.arming == Arming::band && isInBand && !tutorial.isDone();
 }
 
-// Of the tutorials up to the one that is due, the first that the player hasn't finished.
+// Of the tutorials up to the one that is due, the first that the player hasn't finished. The first level's own is no
+// such one: it is played each time, so that leaving a replay makes it unfinished again.
 static const MenuOrder* oldestMissed(const MenuOrder& due, const StallTable& table) {
     const MenuOrder* oldest = &due;
     for (auto& order : table.order)
-        if (auto* tutorial = Tutorial::find(order.lesson); tutorial && !tutorial->isDone() && order.from < oldest->from)
+        if (auto* tutorial = Tutorial::find(order.lesson);
+            tutorial && !tutorial->isDone() && order.from > 1 && order.from < oldest->from)
             oldest = &order;
     return oldest;
 }

@@ -243,6 +243,7 @@ TEST(SarawakTutorial, TheOldestMissedOneIsPlayedWhenAnyIsDue) {
              {20, {"umai", "friedOysterPancake"}, "umai"},
              {10, {"kompia", "umai", "midinDish"}, "kompia"},
              {10, {"kompia", "midinDish"}, "none"},
+             {10, {"ayamPansuh", "umai"}, "umai"},  // the first was left in a replay
          }) {
         Play play{"SarawakScene", Level{level}};
         for (auto& name : missed) Tutorial::find(name)->setDone(false);
