@@ -61,8 +61,6 @@ void CustomerSpawner_Carnival::planMore() {
     PacedArrivals::planMore();
     DishPlan whole = std::exchange(plan, {});
     for (int guest = 0; guest < secondChanceGuests; ++guest) plan.push_back(whole.at(guest % whole.size()));
-    // The clock stays stopped, but nobody would come while it is past the limit.
-    theLevel().timeLimit = std::max(theLevel().timeLimit, theLevel().timeUsed());
 }
 
 const std::vector<Look>& Customer_Carnival::looks() const { return find<CustomerSpawner_Carnival>()->looks; }

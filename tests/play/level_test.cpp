@@ -160,6 +160,22 @@ TEST_F(LevelPlay, PowerUpsMakeGuestsPatientAndGenerous) {
     EXPECT_EQ(OtherData::moneyCollect(), (7 + 4) * 6);
 }
 
+TEST_F(LevelPlay, NeitherADessertNorABoostTakesPatienceAway) {
+    findNamed(table.foods.food, "timun")->dish = "hand";
+    arrivals().dessert = {.food = "timun", .chance = 100, .latest = 0};
+    arrivals().guests = {.patienceForDish = 50, .patienceIsCapped = false};
+    plan(1, {dish("Nasi Lemak"), dish("Nasi Lemak")});
+    serve(1);
+    play.wait(0.5f);
+    Seconds before = guest(1)->patienceLeft();
+    ASSERT_GT(before, theLevel().patience);
+    play.drag("Timun", "Guest 1").wait(0.1f);
+    EXPECT_NEAR(guest(1)->patienceLeft(), before, 1);
+    RunningBoosts::infiniteCustomerTimeBoost = true;
+    play.wait(1);
+    EXPECT_NEAR(guest(1)->patienceLeft(), before, 1);
+}
+
 TEST_F(LevelPlay, ADessertServedInTimeIsPaidWithTheRest) {
     findNamed(table.foods.food, "timun")->dish = "hand";
     arrivals().dessert = {.food = "timun", .chance = 100, .latest = 0};
@@ -197,7 +213,8 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     EXPECT_EQ(OtherData::totalMoney(), row.Money + row.scoreStar2 + left);
     EXPECT_EQ(row.playerHighScore(), row.scoreStar2);
     EXPECT_EQ(told.stars, 2);
-    EXPECT_EQ(play.words("comment"), LocalizationManager::localize("Result_2"));
+    EXPECT_EQ(play.words("comment"),
+              withValues(LocalizationManager::localize("Result_2"), {std::to_string(row.scoreStar3)}));
     EXPECT_EQ(SaveData::gameData().kitchenData.totalstar, 2);
     EXPECT_EQ(table.levelScoreData.levelScoring[2].unlock(), 1);
 
@@ -248,9 +265,13 @@ TEST_F(LevelPlay, AfterAVideoALostLevelGoesOnWithFiveMoreGuests) {
 TEST_F(LevelPlay, WhoLosesAgainIsNotAskedAgain) {
     plan(7, {dish("Nasi Lemak")}, 1);
     theLevel().timeLimit = 1;
-    play.waitUntil(isOver, 100).wait(2).tap("Yes").wait(5);
+    play.waitUntil(isOver, 100).wait(2);
+    float paid = OtherData::totalMoney();
+    EXPECT_GT(paid, 0) << "a bonus";
+    play.tap("Yes").wait(5);
     EXPECT_FALSE(isOver());
     play.waitUntil(isOver, 100).wait(0.9f);
+    EXPECT_EQ(OtherData::totalMoney(), paid) << "it comes once";
     EXPECT_TRUE(find("Continue")->get<Button>()->isInteractable());
     play.wait(3);
     EXPECT_FALSE(find("Yes"));

@@ -6,9 +6,7 @@
 
 void SeatedArrivals::prepare() { plan = planOf(theLevel().table(), theLevel().index()); }
 
-int SeatedArrivals::toCome() const {
-    return std::max((announced ? announced : static_cast<int>(plan.size())) - sent, 0);
-}
+int SeatedArrivals::toCome() const { return std::max(static_cast<int>(plan.size()) - sent, 0); }
 
 bool SeatedArrivals::isDue() const { return sent < static_cast<int>(plan.size()) && !theLevel().isTimeOver(); }
 
@@ -76,10 +74,7 @@ Routine EagerArrivals::send() {
     }
 }
 
-void EagerArrivals::planMore() {
-    sent = 0;
-    announced = secondChanceGuests;
-}
+void EagerArrivals::planMore() { sent = 0; }
 
 void EagerArrivals::ask() {
     bool isTutorialsGuestThere = TutorialCore::tutorial && !theLevel().lesson;

@@ -39,7 +39,6 @@ protected:
     int sent = 0;     // entries of the plan
     int present = 0;  // without those on their way out
     int walkingIn = 0;
-    int announced = 0;  // as the HUD counts them, if not all of the plan
 
 private:
     std::string lesson;  // begins when the next guest has sat down

@@ -16,6 +16,9 @@
 
 static constexpr Seconds joy = 0.5f;  // a served guest beams and hops that long
 
+// From the guest's forehead the numbers rise to above the head, between the order and the neighbour's.
+static constexpr Vec2 overHead{-1.2f, 2.95f}, halfNumber{0.62f, 0};
+
 static int hopsBetween(Vec2 from, Vec2 to, int least) {
     constexpr float hop = 5;  // world units
     return std::max<int>(least, std::abs(roundHalfEven((to.x - from.x) / hop)));
@@ -94,7 +97,7 @@ void Guest::wait() {
         fullPatience *= 2;
     }
     if (RunningBoosts::infiniteCustomerTimeBoost)
-        patience = fullPatience;
+        patience = std::max(patience, fullPatience);
     else if (!theLevel().standsStill())
         patience -= Time::delta();
 
@@ -136,8 +139,9 @@ bool Guest::takeDessert(const Foods& foods) {
     if (foods.size() != 1 || !dessert->take(foods[0])) return false;
     float price = Pantry::the().priceOf(foods);
     if (arrivals->dessert.paid == DessertPaid::whenServed) bill += price;
-    showEarned(Rising::price, price, {-1.1f, 1.2f});
-    patience = std::min(patience + patienceForDessert, fullPatience);
+    showEarned(Rising::price, price, overHead);
+    // Where dishes may give more than the full patience, none of that is taken away.
+    patience = std::max(patience, std::min(patience + patienceForDessert, fullPatience));
     return true;
 }
 
@@ -158,8 +162,8 @@ bool Guest::takeDish(const Foods& foods) {
 void Guest::earn(float price, int tip) {
     bill += price + tip;
     theLevel().tips += tip;
-    showEarned(Rising::price, price, {0.2f, 1.3f});
-    showEarned(Rising::tip, tip, {2.1f, 1.3f});
+    showEarned(Rising::price, price, overHead - halfNumber);
+    showEarned(Rising::tip, tip, overHead + halfNumber);
 }
 
 void Guest::showEarned(Rising what, float coins, Vec2 offset) const {

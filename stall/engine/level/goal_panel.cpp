@@ -4,10 +4,17 @@
 #include "engine/scene/object.h"
 #include "foundation/texts/localization_manager.h"
 
+void GoalPanel::created() {
+    LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) { showTitle(); });
+}
+
+void GoalPanel::showTitle() { level->words = LocalizationManager::localize("Level") + " " + std::to_string(number); }
+
 Seconds GoalPanel::show(int levelNumber, int coinsNeeded) {
     constexpr Seconds stays = 5, leaves = 1.2f;
     object().setActive(true);
-    level->words = LocalizationManager::localize("Level") + " " + std::to_string(levelNumber);
+    number = levelNumber;
+    showTitle();
     coins->words = std::to_string(coinsNeeded);
 
     backdrop->colour.a = 140;

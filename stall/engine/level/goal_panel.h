@@ -10,5 +10,10 @@ public:
     Ref<Text> level, coins;
 
     Seconds show(int levelNumber, int coinsNeeded);  // how long it takes
+    void created() override;
     static void describe(Type<GoalPanel>& type);
+
+private:
+    void showTitle();
+    int number = 1;  // of the level
 };

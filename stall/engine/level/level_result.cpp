@@ -21,6 +21,9 @@
 void LevelResult::started() {
     levelStartTime = Time::game();
     theLevel().endEvent.add(this, &LevelResult::finalizeScoring);
+    LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) {
+        if (panel->isActive()) showTexts();
+    });
 }
 
 void LevelResult::finalizeScoring() {
@@ -42,7 +45,7 @@ void LevelResult::finalizeScoring() {
         start(promptRateApp());
     else if (starsWon && MobileAdsManager::the()->hasRewardedVideo())
         start(offerMoreCoins());
-    else if (!starsWon && !std::exchange(hadSecondChance, true))
+    else if (!starsWon && theLevel().hasSecondChance() && !std::exchange(hadSecondChance, true))
         start(offerSecondChance());
     else
         letPress();
@@ -63,8 +66,8 @@ int LevelResult::secondsLeft() const {
 
 void LevelResult::payOut() {
     float coins = OtherData::moneyCollect();
-    bool isFirst = coinsBefore <= 0;
-    bool paysAllAgain = pay == Pay::bonusAfterSecondChance && !isFirst;
+    bool paysAllAgain = pay == Pay::bonusAfterSecondChance && coinsBefore > 0;
+    bool isFirst = !std::exchange(hasPaid, true);  // also of a level that has brought no coins yet
     paid = {.coins = paysAllAgain ? coins : std::max(coins - coinsBefore, 0.f)};
     coinsBefore = coins;
     if (paysAllAgain || (pay == Pay::bonusAtOnce && isFirst)) {
@@ -107,12 +110,18 @@ void LevelResult::showPaid() {
     show("total", paid.total(), paid.total() > paid.coins || before > 0);
 }
 
-void LevelResult::showPanel() {
+void LevelResult::showTexts() {
     title->words = LocalizationManager::localize("Level") + " " + std::to_string(theLevel().index() + 1) + " " +
                    LocalizationManager::localize(starsWon ? "Complete" : "Failed");
-    comment->words = LocalizationManager::localize(commentText + "_" + std::to_string(starsWon));
-    cook->drawing = starsWon ? winner : loser;
+    std::string nextStar = starsWon < 3 ? std::to_string(theLevel().coinsFor(starsWon + 1)) : "";
+    comment->words =
+        withValues(LocalizationManager::localize(commentText + "_" + std::to_string(starsWon)), {nextStar});
     tips->words = withValues(LocalizationManager::localize("Result_Tips"), {toText(theLevel().tips)});
+}
+
+void LevelResult::showPanel() {
+    showTexts();
+    cook->drawing = starsWon ? winner : loser;
     served->words = std::to_string(theLevel().served);
     lost->words = std::to_string(theLevel().lost);
     showPaid();

@@ -26,7 +26,7 @@ public:
     bool shopOnlyAfterFirst = false;  // not after a lost second level
     bool asksForRating = true;
     std::string chanceText = "Message_PromptChance";
-    std::string commentText = "Result";                              // with _0 to _3, by the stars
+    std::string commentText = "Result";  // with _0 to _3, by the stars; {0}: coins for the next one
     std::string winner = "heroine-cheers", loser = "heroine-sorry";  // drawings
     int adRewardEarningPercent = 50;
     std::string guide;  // a key of the save: until it is there, a winner can only go on
@@ -53,6 +53,7 @@ private:
     void payOut();
     void showPaid();
     void showPanel();
+    void showTexts();
     void hidePanel();
     void letPress();
 
@@ -73,7 +74,8 @@ private:
         float total() const { return coins + level + time + video; }
     } paid;  // by this result
     double levelStartTime = 0;
-    float coinsBefore = 0;  // when the first result came
+    bool hasPaid = false;   // a first result
+    float coinsBefore = 0;  // when that came
     int servedBefore = 0;
     bool hadSecondChance = false;
 };

@@ -6,11 +6,7 @@
 #include "save/other_data.h"
 #include "stall/engine/level/running_level.h"
 
-static int goal(std::size_t star) {
-    auto* level = RunningLevel::the();
-    if (!level) return 0;
-    return std::array{level->row().scoreStar1, level->row().scoreStar2, level->row().scoreStar3}.at(star);
-}
+static int goal(std::size_t star) { return RunningLevel::the() ? theLevel().coinsFor(star + 1) : 0; }
 
 void MoneyStatInGameController::enabled() {
     GUIManager::updatingPlayerInGameMoney.add(this, &MoneyStatInGameController::updatePlayerCurrentMoney);

@@ -73,9 +73,12 @@ void RunningLevel::openCounter(bool on) {
     for (auto* tray : World::the().all<DessertTray>()) tray->closePanel();
 }
 
+bool RunningLevel::hasSecondChance() const { return secondStart != SecondStart::withoutClock || !isTimeOver(); }
+
 void RunningLevel::secondChance() {
-    bool isTimed = secondStart != SecondStart::withoutClock;
+    bool isTimed = secondStart == SecondStart::afterGoal || secondStart == SecondStart::clockDuringGoal;
     if (isTimed) clock = 0;
+    if (secondStart == SecondStart::withoutLimit) timeLimit = std::max(timeLimit, clock);
     clockRuns = secondStart == SecondStart::clockDuringGoal;
     arrivals().planMore();
     openCounter(true);
@@ -95,12 +98,16 @@ void RunningLevel::guestLeaves(bool wasServed) {
     if (!StallGameManager::leadsTheScene()) progress::customerLeft();
 }
 
+int RunningLevel::coinsFor(int star) const {
+    return std::array{row().scoreStar1, row().scoreStar2, row().scoreStar3}.at(star - 1);
+}
+
 bool RunningLevel::teaches(const std::string& food) const {
     return lesson && has(table().foodsOf(lesson->dish, lesson->sides).value_or(Foods{}), food);
 }
 
 const Names& namesOf(SecondStart) {
-    static const Names names{{"afterGoal", 0}, {"clockDuringGoal", 1}, {"withoutClock", 2}};
+    static const Names names{{"afterGoal", 0}, {"clockDuringGoal", 1}, {"withoutClock", 2}, {"withoutLimit", 3}};
     return names;
 }
 

@@ -19,7 +19,8 @@ public:
 enum class SecondStart {
     afterGoal,        // the goal is shown again, then the clock starts anew
     clockDuringGoal,  // the clock starts anew at once
-    withoutClock,     // guests come at once, and the clock stays where it stopped
+    withoutClock,     // guests come at once, and the clock stays where it stopped: if time was over, nobody would
+    withoutLimit,     // the same, but they come whatever the clock says
 };
 const Names& namesOf(SecondStart);
 
@@ -34,6 +35,7 @@ public:
     StallTable& table() const { return StallTable::here(); }
     int index() const { return ownIndex; }  // 0 is the first; the table may have gone on to the next
     const LevelScoring& row() const { return table().levelScoreData.levelScoring.at(ownIndex); }
+    int coinsFor(int star) const;  // the first is 1
 
     Seconds patience = 0;  // of a guest, with what the dining room adds
     Seconds timeLimit = 0;
@@ -52,6 +54,7 @@ public:
 
     Event<> beginEvent;  // the goal has been shown
     Event<> endEvent;
+    bool hasSecondChance() const;  // somebody would come
     void secondChance();
 
     void created() override { live = this; }

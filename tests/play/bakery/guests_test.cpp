@@ -50,13 +50,13 @@ TEST_F(BakeryGuests, CoinsOfAHalfServedOneDontFreeTheSeatUnderTheNext) {
     EXPECT_FALSE(isOver());
 }
 
-TEST_F(BakeryGuests, TimeThatRunsOutBetweenTwoOfThemEndsTheLevelAndItsSecondChance) {
+TEST_F(BakeryGuests, TimeThatRunsOutBetweenTwoOfThemEndsTheLevel) {
     open(5, {donut});
     serve({"ChocolateDonut"});
     play->tap("Money 1");
     theLevel().timeLimit = theLevel().timeUsed() + 0.5f;
-    play->waitUntil(isOver, 10).waitUntil([] { return find("Yes") != nullptr; }, 10).wait(1).tap("Yes");
-    play->waitUntil([] { return !isOver(); }).waitUntil(isOver, 10);
+    play->waitUntil(isOver, 10);
+    EXPECT_TRUE(isOver());
     EXPECT_EQ(theLevel().served, 1);
 }
 
@@ -65,6 +65,8 @@ TEST_F(BakeryGuests, EachCoinIsPaidOnceOverASecondChance) {
     float before = OtherData::totalMoney();
     serve({"ChocolateDonut"});
     play->tap("Money 1").waitUntil([] { return find("Yes") != nullptr; }, 15).wait(1).tap("Yes");
+    play->waitUntil(waiting);
+    EXPECT_EQ(Play::words("customers/words"), "0");
     serve({"ChocolateDonut"});
     play->tap("Money 1").waitUntil(isOver, 15).wait(3);
     EXPECT_EQ(OtherData::totalMoney(), before + 2 * (6 + 4));

@@ -1,5 +1,6 @@
 #include "tests/play/guests.h"
 #include "devtools/play.h"
+#include "engine/ui/button.h"
 #include "meta/boosts/running_boosts.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
@@ -117,16 +118,15 @@ TEST_F(DimsumGuests, TwoWhoAreAskedForAtOnceHaveTheirOwnSeatsAndOrders) {
     EXPECT_EQ(find("Guest 3")->get<Guest>()->order()[0].foods, Foods{"springRoll"});
 }
 
-TEST_F(DimsumGuests, NobodyComesInASecondChanceAfterTheTimeIsOver) {
+TEST_F(DimsumGuests, ThereIsNoSecondChanceAfterTheTimeIsOver) {
     open(3, 1);
     theLevel().timeLimit = 0;
     serve();
     float before = OtherData::totalMoney();
     play->tap("Money 1").waitUntil(isOver, 5).wait(3);
+    EXPECT_FALSE(find("Yes")) << "nobody would come";
+    EXPECT_TRUE(find("Replay")->get<Button>()->isInteractable());
     EXPECT_EQ(OtherData::totalMoney(), before + 8 + 4);
-    play->tap("Yes").wait(10);
-    EXPECT_TRUE(isOver());
-    EXPECT_EQ(OtherData::totalMoney(), before + 8 + 4) << "each coin is paid once";
 }
 
 TEST_F(DimsumGuests, ASecondResultCountsOnlyWhatIsNewForTheDailyTasks) {
