@@ -25,7 +25,7 @@ void UpgradeManagerBurger::addEntry(const UpgradeItem& one) {
     auto& note = shown.lock->getBelow<Text>()->words;
     fit(*shown.picture, sale->itemImage, shown.room);
     if (auto* first = findNamed(StallTable::here().upgradeItem, sale->after); first && !first->unlock()) {
-        note = LocalizationManager::localize("Level") + " " + std::to_string(first->from);
+        note = levelOf(*first);
         return;
     }
     note = LocalizationManager::localize("burger/ForSale");

@@ -4,6 +4,7 @@
 #include "engine/input/picking.h"
 #include "engine/ui/button.h"
 #include "foundation/date_time.h"
+#include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
@@ -115,6 +116,19 @@ TEST(ItemShop, AnUtensilCooksFasterUntilItCanNotGetBetter) {
     EXPECT_EQ(words("value/now"), words("value/after"));
 }
 
+TEST(ItemShop, TellsTimesWithoutTheErrorOfTheirSum) {
+    experienced(10000);
+    SaveData::gameData().playerLevel = 50;
+    item("Dispenser").unlock() = true;
+    Play play{"UpgradeKitchen"};
+    play.tap("Dispenser");
+    for (auto* time : {"1.6", "1.2", "0.8"}) {
+        EXPECT_EQ(words("value/after"), time);
+        play.tap("BuyForCoins").wait(1);
+        EXPECT_EQ(words("value/now"), time);
+    }
+}
+
 TEST(ItemShop, SaysWhatIsMissing) {
     experienced(5, 100);
     Play play{"UpgradeKitchen"};
@@ -143,6 +157,25 @@ TEST(ItemShop, PutsLockedGoodsLast) {
     EXPECT_EQ(names, (std::vector<std::string>{"NasiLemak", "TelurRebus", "Timun", "Sambal", "KopiO"}));
     EXPECT_FALSE(canUse("KopiO"));
     EXPECT_EQ(find("Steamer"), nullptr);
+}
+
+// What is locked can be looked at, but must not seem to be for sale.
+TEST(ShopsOfLaterStalls, SayWhichLevelBringsWhatIsLocked) {
+    experienced(0);
+    Play shop{"UpgradeBakery", Level{1}};
+    EXPECT_EQ(words("obstacle/words"), "Comes with level 7") << "it opens on the pretzel";
+    Play room{"UpgradeInteriorBoutique", Level{1}};
+    EXPECT_EQ(words("Hanger2/more/from"), "Level 20");
+    room.tap("Carpet").tap("info").wait(1);
+    EXPECT_EQ(words("Hanger2 entry/lock/from"), "Level 20");
+}
+
+TEST(ShopsOfLaterStalls, ShowTheChosenItemEvenWhereItStandsFarDown) {
+    experienced(0);
+    Play play{"UpgradeNoodles", Level{20}};
+    play.wait(1);
+    Object& mee = *find("Mee");
+    EXPECT_EQ(ui::raycast(picking::placeOf(mee))->getAbove<ItemButton>(), mee.get<ItemButton>());
 }
 
 TEST(DiningRoom, ATableIsBuiltInRealTimeAndThenCollected) {
@@ -227,6 +260,31 @@ TEST(DiningRoom, IsSeenFromTheKitchen) {
     EXPECT_EQ(kitchen().morePatience(), 3 + 3 + 3);
 }
 
+struct AnyMenu : OfEachStall {};
+FOR_EACH_STALL(AnyMenu);
+
+TEST_P(AnyMenu, ChangesItsLanguageWhole) {
+    auto texts = [] {
+        std::vector<std::string> seen;
+        for (auto* text : World::the().all<Text>())
+            if (text->object().isOn()) seen.push_back(text->words);
+        std::ranges::sort(seen);
+        return seen;
+    };
+    experienced(0);
+    for (auto& scene : {stall.levels, stall.shop, stall.interior}) {
+        LocalizationManager::changeLanguage("Malay");
+        Play{scene}.wait(1);
+        auto inMalay = texts();
+        LocalizationManager::changeLanguage("English");
+        Play play{scene};
+        play.wait(1);
+        LocalizationManager::changeLanguage("Malay");
+        play.wait(1);
+        EXPECT_EQ(texts(), inMalay) << scene;
+    }
+}
+
 struct AnyDiningRoom : OfEachStall {};
 FOR_EACH_STALL(AnyDiningRoom);
 
@@ -296,16 +354,26 @@ TEST(BreakfastMenus, PlatesShowWhatALevelBringsUntilItIsWon) {
 TEST(BreakfastMenus, AVideoTakesHalfOfTheWait) {
     auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
     DateTimeHelper::setNow(now);
-    experienced(250);
+    experienced(2500);
     Play play{"UpgradeInteriorBreakfast"};
     play.tap("Fan").tap("buy").wait(1);
     DateTimeHelper::setNow(now + std::chrono::seconds(100));
     auto* bar = find("waiting")->get<InteriorWaitTime>();
+    play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::Fails;
+    play.tap("speedUp").wait(5);
+    EXPECT_EQ(words("time"), "00:08:20");
+    play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::Watched;
     play.tap("speedUp").wait(5);
     EXPECT_EQ(words("time"), "00:03:20");  // of ten minutes, 100 s and five minutes are gone
-    bar->speedupUpgrade();                 // one in each visit
+    EXPECT_FALSE(find("speedUp"));
+    bar->speedupUpgrade();
     play.wait(5);
-    EXPECT_EQ(words("time"), "00:03:20");
+    EXPECT_EQ(words("time"), "00:03:20") << "one for each step";
+
+    now += std::chrono::hours(1);
+    DateTimeHelper::setNow(now);
+    play.wait(1).tap("done").wait(2).tap("Fan").tap("buy").wait(1);
+    EXPECT_TRUE(find("speedUp")) << "the next step can be shortened too";
 }
 
 TEST(StallWays, TheWayToPayIsChosenUnlessAStepTakesBoth) {

@@ -19,6 +19,7 @@ static bool isForbidden(const UpgradeItem& item, const StallTable& table) {
 void InteriorShop::started() {
     for (auto* thing : World::the().all<InteriorUpgradeButton>()) listen(*thing);
     payment->buyEvent.add(this, &InteriorShop::buy);
+    LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) { showTexts(); });
     initializeUpgrade(false);
 }
 
@@ -28,6 +29,12 @@ void InteriorShop::listen(InteriorUpgradeButton& thing) {
     on(*thing.info, [this] { btnInfo(); });
     on(*thing.upgradeButton, [this] { buyAtOnce(); });
     on(*thing.collect, [this, &thing] { finishUpgrade(thing); });
+}
+
+void InteriorShop::showTexts() {
+    initializeUpgrade(false);
+    if (chosenThing) detectImage(*chosenThing);
+    if (info->isActive()) showInfo();
 }
 
 static const UpgradeItem* itemOf(const InteriorUpgradeButton& thing) {
@@ -42,8 +49,7 @@ void InteriorShop::initializeUpgrade(bool effect) {
         int level = its->level();
         thing->object().get<Button>()->interactable = !its->upgrading() && isForSale(*its);
         thing->waitingBar->setActive(its->upgrading());
-        thing->more->setActive(!its->upgrading() && its->nextStep() && isForSale(*its));
-        if (thing->more->isActive()) moves::callAttention(*thing->more);
+        showMore(*thing->more, *its);
         if (thing->guests) thing->guests->setActive(level > 0);
         if (level == 0) continue;
         thing->image->drawing = thing->looks.empty() ? its->upgradeStat[level - 1].sprite : thing->looks.at(level - 1);
@@ -54,6 +60,15 @@ void InteriorShop::initializeUpgrade(bool effect) {
         stars.destroy(1);
     }
     patienceText->words = "+" + toText(StallTable::here().morePatience()) + " s";
+}
+
+// A thing can be better, now or with a later level.
+void InteriorShop::showMore(Object& sign, const UpgradeItem& thing) const {
+    bool isLocked = !isForSale(thing);
+    sign.setActive(!thing.upgrading() && thing.nextStep());
+    sign.get<Sprite>()->drawing = isLocked ? "lock" : "icon-up";
+    sign.getBelow<Text>()->words = isLocked ? levelOf(thing) : "";
+    if (sign.isActive() && !isLocked) moves::callAttention(sign);
 }
 
 void InteriorShop::detectImage(InteriorUpgradeButton& thing) {
@@ -99,6 +114,7 @@ void InteriorShop::showInfo() {
         entry.rename(one->name + " entry");
         auto& button = *entry.get<ItemButton>();
         button.show(*one);
+        if (!isForSale(*one)) button.showLocked(*one);
         entry.get<Button>()->interactable = !one->upgrading() && isForSale(*one);
         entry.get<Button>()->onClick.add(this,
                                          std::function<void()>([this, one, &button] { inputInfo(*one, button); }));

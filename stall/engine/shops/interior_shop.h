@@ -17,7 +17,7 @@ public:
     Ref<Object> waitingBar;
     Ref<Button> collect;  // in that bar
     Ref<Object> sparking;
-    Ref<Object> more;    // says that it can be better
+    Ref<Object> more;    // says that it can be better, or which level brings it
     Ref<Object> guests;  // who come for it
 
     static void describe(Type<InteriorUpgradeButton>& type);
@@ -53,12 +53,14 @@ protected:
 
 private:
     void listen(InteriorUpgradeButton& thing);
+    void showTexts();  // in another language
     void detectImage(InteriorUpgradeButton& thing);
     void btnInfo();
     bool sellsAtOnce() const;
     void buyAtOnce();  // from the thing itself
     void finishUpgrade(InteriorUpgradeButton& thing);
     void initializeUpgrade(bool effect);
+    void showMore(Object& sign, const UpgradeItem& thing) const;
     void leaveThing();
     void showInfo();
     void closeInfo();

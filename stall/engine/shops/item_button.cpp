@@ -33,11 +33,13 @@ void ItemButton::showSteps(const UpgradeItem& item) {
     }
 }
 
+std::string levelOf(const UpgradeItem& item) {
+    return item.from > 1 ? LocalizationManager::localize("Level") + " " + std::to_string(item.from) : "";
+}
+
 void ItemButton::showLocked(const UpgradeItem& item) {
     upgrade1->parent()->parent()->setActive(false);
-    bool comesWithALevel = item.from > 1;  // else another item's upgrade brings it
-    lock->getBelow<Text>()->words =
-        comesWithALevel ? LocalizationManager::localize("Level") + " " + std::to_string(item.from) : "";
+    lock->getBelow<Text>()->words = levelOf(item);
     object().get<Sprite>()->drawing = "card-item-off";
     object().get<Button>()->interactable = false;
     upgradeText->colour = {52, 26, 29, 150};

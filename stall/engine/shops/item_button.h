@@ -7,6 +7,9 @@
 // Shows a drawing as large as the room allows, in the middle of what its object is part of; pixels.
 void fit(Sprite& picture, const std::string& drawing, Vec2 room);
 
+// "Level 7"; empty where no level brings the item, but another item's upgrade.
+std::string levelOf(const UpgradeItem& item);
+
 // An item in the list of a shop.
 class ItemButton : public Component {
 public:

@@ -1,7 +1,9 @@
 #include "stall/engine/shops/item_shop.h"
 
 #include "engine/core/named.h"
+#include "engine/draw/group.h"
 #include "engine/scene/world.h"
+#include "engine/ui/layout.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
@@ -17,6 +19,7 @@ void ItemShop::started() {
     if (StallTable::here().shops.values == Values::stored)
         GameDataPlayerPrefs::setInt("PriceReset" + stallHere().name, 1);
     payment->buyEvent.add(this, &ItemShop::buy);
+    LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) { fillList(); });
     auto& lists = StallTable::here().shops.tabs;
     for (auto& list : lists)
         tabs->child(list)->get<Button>()->onClick.add(this, std::function<void()>([this, list] { changeList(list); }));
@@ -27,9 +30,28 @@ void ItemShop::changeList(std::string tab) {
     openTab = tab;
     showTabs();
     item = nullptr;
+    fillList();
+    scrollToChosen();
+}
+
+void ItemShop::fillList() {
     for (auto& old : spacer->children()) old->destroy();
     for (auto* one : goods()) addEntry(*one);
-    scroll->scrollTo(0);
+}
+
+// A list that doesn't begin with the chosen item may hold it below its window.
+void ItemShop::scrollToChosen() {
+    int cards = 0, chosen = 0;
+    for (auto& card : spacer->children()) {
+        if (card->isGone()) continue;
+        if (entry && card.get() == &entry->object()) chosen = cards;
+        ++cards;
+    }
+    Layout& grid = *spacer->get<Layout>();
+    grid.arrange();
+    int row = chosen / grid.columns, lastRow = (cards - 1) / grid.columns;
+    int rowsInWindow = static_cast<int>(scroll->object().get<Clip>()->size.y / grid.every.y);
+    scroll->scrollTo(row < rowsInWindow ? 0 : static_cast<float>(row) / lastRow);
 }
 
 // Each shows what its list begins with.
@@ -73,11 +95,11 @@ void ItemShop::addEntry(const UpgradeItem& one) {
     if (!one.unlock()) button.showLocked(one);
     made.get<Button>()->onClick.add(this, std::function<void()>([this, &one, &button] { choose(one, button); }));
     made.setActive(true);
-    if (!item && has(StallTable::here().shops.chosen, one.name)) choose(one, button);
+    if (item ? item == &one : has(StallTable::here().shops.chosen, one.name)) choose(one, button);
 }
 
 void ItemShop::choose(const UpgradeItem& chosen, ItemButton& button) {
-    if (TutorialCore::tutorial && item) return;  // it speaks of the first item only
+    if (TutorialCore::tutorial && item && item != &chosen) return;  // it speaks of the first item only
     item = &chosen;
     entry = button;
     if (button.object().get<Button>()->interactable) highlight.put(*button.object().get<Sprite>());
@@ -105,6 +127,9 @@ static const char* textOf(Improves what) {
     }
 }
 
+// Times change by parts of a second, which a sum of floats misses by a hair: 0.8000001.
+static std::string toHundredths(float value) { return toText(roundHalfEven(value * 100.) / 100.); }
+
 static bool offersChoice() { return StallTable::here().shops.payment == Payment::choice; }
 
 // A list may open on an item that is still locked. The two buttons sell its steps in advance.
@@ -117,8 +142,8 @@ void ItemShop::showOffer() {
     bool changesNothing = now == 0 && change == 0;  // ice, for one
     icon->drawing = item->improves == Improves::price ? "coin" : "clock";
     valueName->words = LocalizationManager::localize(textOf(item->improves));
-    valueNow->words = toText(now);
-    valueAfter->words = toText(item->improves == Improves::time ? now - change : now + change);
+    valueNow->words = toHundredths(now);
+    valueAfter->words = toHundredths(item->improves == Improves::time ? now - change : now + change);
     valueName->object().parent()->setActive(!changesNothing);
     offer->object().child("only experience")->setActive(changesNothing && step);
     offer->show(*item);
@@ -126,6 +151,8 @@ void ItemShop::showOffer() {
     experience->object().parent()->setActive(step || offersChoice());
     experience->words = step ? "+" + std::to_string(step->exp) : "-";
     payment->offer(step, sellsStepsOf(*item), isPresent());
+    if (!item->unlock() && item->from > 1)
+        payment->sign(withValues(LocalizationManager::localize("Shop_ComesAt"), {std::to_string(item->from)}));
 }
 
 void ItemShop::buy(UpgradeMethod method) {

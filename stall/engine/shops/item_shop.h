@@ -34,6 +34,7 @@ protected:
     virtual void showOffer();
     virtual void buy(UpgradeMethod method);
     virtual void purchased() {}
+    void fillList();  // anew; the chosen item stays chosen
 
     const UpgradeItem* item = nullptr;  // chosen; in the stall's table
     Ref<ItemButton> entry;              // its place in the list
@@ -43,6 +44,7 @@ private:
     void showTabs();
     std::vector<const UpgradeItem*> goods() const;
     void choose(const UpgradeItem& chosen, ItemButton& button);
+    void scrollToChosen();
     void repairPrice() const;
 
     Highlight highlight;

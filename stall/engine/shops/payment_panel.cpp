@@ -26,10 +26,9 @@ void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresen
 
     // A step that needs a higher player level looks flat, but answers a tap with the reason.
     bool isTooEarly = step && !isPresent && OtherData::playerLevel() < step->playerLevelNeeded;
-    levelNeeded->object().parent()->setActive(isTooEarly);
-    if (isTooEarly)
-        levelNeeded->words =
-            LocalizationManager::localize("Require Player Level") + " " + std::to_string(step->playerLevelNeeded);
+    sign(isTooEarly
+             ? LocalizationManager::localize("Require Player Level") + " " + std::to_string(step->playerLevelNeeded)
+             : "");
     for (auto& button : {forCoins, forGems, buy}) {
         button->interactable = step && isPossible;
         button->object().get<Fade>()->alpha = isTooEarly ? 0.4f : 1;
@@ -50,6 +49,11 @@ void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresen
     bool takesBoth = step && step->both;
     coinMethod->interactable = gemMethod->interactable = step && !takesBoth;
     choose(takesBoth ? UpgradeMethod::CoinGem : UpgradeMethod::Coin);
+}
+
+void PaymentPanel::sign(const std::string& words) {
+    obstacle->words = words;
+    obstacle->object().parent()->setActive(!words.empty());
 }
 
 void PaymentPanel::choose(UpgradeMethod chosen) {
@@ -80,5 +84,5 @@ void PaymentPanel::describe(Type<PaymentPanel>& type) {
         .field("buy", &PaymentPanel::buy)
         .field("between", &PaymentPanel::between)
         .field("dashesAtMax", &PaymentPanel::dashesAtMax)
-        .field("levelNeeded", &PaymentPanel::levelNeeded);
+        .field("obstacle", &PaymentPanel::obstacle);
 }

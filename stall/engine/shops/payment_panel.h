@@ -14,13 +14,14 @@ public:
     Ref<Object> choice;
     Ref<Button> coinMethod, gemMethod, buy;  // in the choice; each method has the parts "chosen" and "words"
     Ref<Text> between;                       // "or", "and"
-    Ref<Text> levelNeeded;                   // on a sign over the buttons
+    Ref<Text> obstacle;                      // on a sign below the buttons
 
     bool dashesAtMax = false;  // in place of the two buttons' prices; else these read "Max"
     Event<UpgradeMethod> buyEvent;
 
     // nullptr: nothing is left to buy.
     void offer(const UpgradeStat* step, bool isPossible, bool isPresent);
+    void sign(const std::string& words);  // why the offer has to wait; none: it doesn't
     // Takes the price. False: it has told the player what is missing.
     static bool pay(const UpgradeStat& step, UpgradeMethod method);
 

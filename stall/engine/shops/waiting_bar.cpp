@@ -23,6 +23,15 @@ void InteriorWaitTime::setStartTime(double unixSeconds) const {
     table.timers().setUpgradeTimeRecords(table.timerName(*item), unixSeconds);
 }
 
+Waiting InteriorWaitTime::waiting() const {
+    return {DateTimeHelper::unixNow() - startTime(), step().timeToFinishUpgrade};
+}
+
+bool InteriorWaitTime::canSpeedUp() const {
+    bool isHalfOver = waiting().passed > waiting().total / 2;
+    return StallTable::here().shops.videos && item->upgrading() && !isHalfOver && speededUp != item->level();
+}
+
 void InteriorWaitTime::enabled() {
     item = findNamed(StallTable::here().upgradeInteriorItem, object().parent()->name());
     if (item) gemInstantText->words = std::to_string(TutorialCore::tutorial ? 0 : step().gems);
@@ -30,14 +39,13 @@ void InteriorWaitTime::enabled() {
 
 void InteriorWaitTime::update() {
     if (!item || !item->upgrading()) return;
-    double passed = DateTimeHelper::unixNow() - startTime();
-    Waiting waiting{passed, step().timeToFinishUpgrade};
-    bool over = waiting.over();
+    Waiting now = waiting();
+    bool over = now.over();
     done->setActive(over);
     instant->object().setActive(!over);
-    speedUp->object().setActive(StallTable::here().shops.videos && !over && waiting.passed <= waiting.total / 2);
-    fill->amount = over ? 1 : waiting.part();
-    timeText->words = over ? "" : waiting.left();
+    speedUp->object().setActive(canSpeedUp());
+    fill->amount = over ? 1 : now.part();
+    timeText->words = over ? "" : now.left();
 }
 
 void InteriorWaitTime::instantUpgrade() {
@@ -50,11 +58,11 @@ void InteriorWaitTime::instantUpgrade() {
 }
 
 void InteriorWaitTime::speedupUpgrade() {
-    if (!item || std::exchange(askedForVideo, true)) return;
+    if (!item || !canSpeedUp()) return;
     watchVideo(*this, [this] {
         if (!item->upgrading()) return;  // collected meanwhile
-        double start = startTime();
-        setStartTime(start - step().timeToFinishUpgrade * speedPercentage / 100);
+        speededUp = item->level();
+        setStartTime(startTime() - step().timeToFinishUpgrade * speedPercentage / 100);
     });
 }
 

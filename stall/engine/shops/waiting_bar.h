@@ -33,9 +33,11 @@ public:
 
 private:
     const UpgradeStat& step() const;
+    Waiting waiting() const;
+    bool canSpeedUp() const;  // in the first half of the wait, and once for each step
     double startTime() const;
     void setStartTime(double unixSeconds) const;
 
     const UpgradeItem* item = nullptr;  // in the stall's table
-    bool askedForVideo = false;         // one in each visit
+    int speededUp = -1;                 // the item's level when a video last took a part of its wait
 };
