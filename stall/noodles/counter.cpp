@@ -6,6 +6,19 @@
 #include "stall/engine/counter/food_pictures.h"
 
 namespace noodles {
+void unlockCoffeePots() {
+    const StallTable& table = StallTable::of("Noodles");
+    for (auto& line : table.item)
+        for (auto& next : line.second)
+            if (auto* pot = findNamed(table.upgradeItem, next); pot && table.steps(line.name) >= 2)
+                pot->unlock() = true;
+}
+
+void NoodlesPantry::created() {
+    Pantry::created();
+    unlockCoffeePots();
+}
+
 // The stall's record begins at no items, though those of the first level are the player's from the start.
 void NoodlesPantry::started() {
     const StallTable& table = StallTable::of("Noodles");
@@ -18,15 +31,5 @@ bool NoodlesPantry::checkUnlock(const std::string& partOfName) {
         inform(partOfName + " no found " + item.name);
     }
     return false;
-}
-
-void CoffeeDispenser::created() {
-    const StallTable& table = StallTable::of("Noodles");
-    auto* item = findNamed(table.upgradeItem, object().name());
-    if (item && table.steps(after) >= 2) item->unlock() = true;
-}
-
-void CoffeeDispenser::describe(Type<CoffeeDispenser>& type) {
-    type.base<Dispenser>().field("after", &CoffeeDispenser::after);
 }
 }  // namespace noodles

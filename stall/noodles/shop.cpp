@@ -2,12 +2,23 @@
 
 #include "engine/scene/object.h"
 #include "foundation/texts/localization_manager.h"
+#include "stall/noodles/counter.h"
 
 namespace noodles {
+void UpgradeManagerNoodles::started() {
+    unlockCoffeePots();
+    ItemShop::started();
+}
+
+void UpgradeManagerNoodles::purchased() {
+    unlockCoffeePots();
+    fillList();
+}
+
 void UpgradeManagerNoodles::addEntry(const UpgradeItem& one) {
     ItemShop::addEntry(one);
     std::string needs = "noodles/Needs/" + one.name;
-    if (!LocalizationManager::hasKey(needs)) return;
+    if (one.unlock() || !LocalizationManager::hasKey(needs)) return;
     spacer->children().back()->get<ItemButton>()->lock->getBelow<Text>()->words = LocalizationManager::localize(needs);
 }
 }  // namespace noodles

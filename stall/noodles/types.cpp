@@ -6,7 +6,6 @@ namespace noodles {
 void addTypes() {
     Types::add<SoupPot>();
     Types::add<NoodlesPantry>();
-    Types::add<CoffeeDispenser>();
     Types::add<BuyKuihRempah>();
     Types::add<UpgradeManagerNoodles>();
 }

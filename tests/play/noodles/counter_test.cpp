@@ -125,6 +125,20 @@ TEST_F(Noodles, EachDispenserBringsTheNextAndHasItsOwnTime) {
     EXPECT_EQ(table().save().unlockItem, unlocked + 2);
 }
 
+TEST(NoodlesShop, ACoffeePotCanBeImprovedAsSoonAsItIsEarned) {
+    SaveData::gameData().totalMoney = 10000;
+    SaveData::gameData().playerLevel = 50;
+    item("KopiDispenser1").unlock() = true;
+    Play play{"UpgradeNoodles"};
+    play.wait(1).tap("Equipment").wait(1).tap("KopiDispenser1");
+    for (int step = 0; step < 2; ++step) {
+        EXPECT_FALSE(find("KopiDispenser2")->get<Button>()->isInteractable());
+        play.tap("BuyForCoins").wait(1);
+    }
+    play.tap("KopiDispenser2").tap("BuyForCoins").wait(1);
+    EXPECT_EQ(item("KopiDispenser2").level(), 1);
+}
+
 TEST(NoodlesLevel, OnlyTheExactBowlIsServed) {
     const std::vector<std::string> sides{"Prawn", "Mee", "Taugeh", "FishCake"};
     const Foods foods{"prawnsoup", "prawn", "mee", "taugeh", "fishcake"};
@@ -205,7 +219,7 @@ TEST(NoodlesShop, AFurtherCoffeePotTellsWhatBringsIt) {
     play.tap("Equipment").wait(0.5f);
     auto lockOf = [](const char* name) { return find(name)->get<ItemButton>()->lock->getBelow<Text>()->words; };
     EXPECT_EQ(lockOf("KopiDispenser1"), "Level 7");
-    EXPECT_EQ(lockOf("KopiDispenser3"), "Upgrade coffee pot 2");
+    EXPECT_EQ(lockOf("KopiDispenser3"), "Upgrade kopi pot 2 twice");
 }
 
 TEST(NoodlesShop, OpensOnMeeWhereItStands) {
