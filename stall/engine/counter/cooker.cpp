@@ -127,6 +127,8 @@ void Cooker::showTimer() {
         wanted = "timer-bin";
     else if (canBurn() && clock >= burntAt - warning)
         wanted = "timer-burn";
+    else if (readiness() == Readiness::needsTap)
+        wanted = "timer-fold";
 
     Object& timer = *object().child("timer");
     auto& sign = timer.get<Sprite>()->drawing;

@@ -29,39 +29,58 @@ static Rect boundsOf(const Object& dish) {
     return {least.x, least.y, most.x - least.x, most.y - least.y};
 }
 
+constexpr float wide = 216, narrow = 88;  // the columns of plates and of drinks
+
 // Plates stand below each other, with drinks in a column of their own beside them. The paper grows around them.
 void OrderBubble::write(std::vector<Dish>& order) {
-    constexpr float edge = 12, wide = 216, narrow = 88, footHeight = 54, tallest = 324, rowHeight = 132;
-    std::vector<Dish*> plates, small;
+    constexpr float edge = 12, footHeight = 54, tallest = 324, rowHeight = 132;
+    std::vector<Icon> plates, small;
     for (auto& dish : order) {
         auto& kind = Pantry::foods().dishOf(dish.foods);
-        (kind == "glass" || kind == "hand" ? small : plates).push_back(&dish);
+        (kind == "glass" || kind == "hand" ? small : plates).push_back(draw(dish));
     }
     if (plates.empty()) std::swap(plates, small);
     float height = std::min(tallest, rowHeight * std::max<std::size_t>({plates.size(), small.size(), 1}));
-    addColumn(plates, {edge, edge, wide, height});
-    addColumn(small, {edge + wide, edge, narrow, height});
+    // Long plates may have the room that no drink needs.
+    float width = wide;
+    if (small.empty())
+        for (auto& plate : plates)
+            width = std::max(width, plate.drawn.w * plate.fitting({wide + narrow, height / plates.size()}));
+    placeBelowEachOther(plates, {edge, edge, width, height});
+    placeBelowEachOther(small, {edge + width, edge, narrow, height});
 
-    paper->size = {2 * edge + wide + (small.empty() ? 0 : narrow), 2 * edge + height + footHeight};
+    paper->size = {2 * edge + width + (small.empty() ? 0 : narrow), 2 * edge + height + footHeight};
     paper->object().position = inWorld(paper->size / 2);
     foot->position = inWorld({paper->size.x / 2, paper->size.y - 38});
     hanging->position = inWorld({paper->size.x - 76, paper->size.y + 44});
 }
 
-void OrderBubble::addColumn(const std::vector<Dish*>& dishes, Rect room) {
-    for (std::size_t i = 0; i < dishes.size(); ++i) {
-        inform("Create Dish");
-        Vec2 cell{room.w, room.h / dishes.size()};
-        Object& icon = World::the().add("order", &object());
-        icon.position = inWorld({room.x + cell.x / 2, room.y + cell.y * (i + 0.5f)});
-        Object& picture = foodPictures::served(dishes[i]->foods, &icon);
-        if (auto* pantry = find<Pantry>()) pantry->label(picture, dishes[i]->foods);
-        auto* kind = findNamed(Pantry::foods().dish, Pantry::foods().dishOf(dishes[i]->foods));
-        Rect drawn = boundsOf(picture);
-        float scale = std::min({kind ? kind->inOrder : 1, cell.x / drawn.w, cell.y / drawn.h});
+float OrderBubble::Icon::fitting(Vec2 room) const { return std::min({largest, room.x / drawn.w, room.y / drawn.h}); }
+
+OrderBubble::Icon OrderBubble::draw(Dish& dish) {
+    inform("Create Dish");
+    Object& place = World::the().add("order", &object());
+    Object& picture = foodPictures::served(dish.foods, &place);
+    if (auto* pantry = find<Pantry>()) pantry->label(picture, dish.foods);
+    auto* kind = findNamed(Pantry::foods().dish, Pantry::foods().dishOf(dish.foods));
+    dish.icon = place;
+    return {place, picture, boundsOf(picture), kind ? kind->inOrder : 1};
+}
+
+// With a line between them, so that nobody takes the marks of one for those of the next.
+void OrderBubble::placeBelowEachOther(const std::vector<Icon>& icons, Rect room) {
+    constexpr float lineHeight = 12;
+    Vec2 cell{room.w, room.h / icons.size()};
+    for (std::size_t i = 0; i < icons.size(); ++i) {
+        auto& [place, picture, drawn, largest] = icons[i];
+        place.position = inWorld({room.x + cell.x / 2, room.y + cell.y * (i + 0.5f)});
+        float scale = icons[i].fitting(cell - Vec2{0, icons.size() > 1 ? lineHeight : 0});
         picture.scale = {scale, scale};
         picture.position = inWorld(drawn.middle() * -scale);
-        dishes[i]->icon = icon;
+        if (i == 0) continue;
+        Object& line = foodPictures::addPiece(place, "line", "order-line", 0);
+        line.position = inWorld({0, -cell.y / 2});
+        line.scale = {room.w / wide, 1};
     }
 }
 

@@ -28,5 +28,12 @@ public:
     static void describe(Type<OrderBubble>& type);
 
 private:
-    void addColumn(const std::vector<Dish*>& dishes, Rect room);
+    struct Icon {
+        Object &place, &picture;
+        Rect drawn;     // around all of the picture, in its own pixels
+        float largest;  // scale
+        float fitting(Vec2 room) const;
+    };
+    Icon draw(Dish& dish);
+    void placeBelowEachOther(const std::vector<Icon>& icons, Rect room);
 };
