@@ -16,9 +16,7 @@ void GameController::created() {
     GUIManager::the();
     useSave();
     SaveData::loadCompletedEvent.add(this, &GameController::useSave);
-    SaveData::troubleEvent.add(this, [](const std::string& text) {
-        MessageBox::the().show(LocalizationManager::localize(text), MessageBoxButtons::Ok);
-    });
+    SaveData::troubleEvent.add(this, &GameController::tell);
     SaveData::resetEvent.add(this, [this] { start(beginAnew()); });
     Loading::beginningEvent.add(this, &GameController::refresh);
     game::backgrounded.add(this, [](bool away) {
@@ -53,13 +51,34 @@ void GameController::useSave() {
         LocalizationManager::changeLanguage(GameDataPlayerPrefs::getString("Language", ""));
 }
 
+void GameController::tell(const std::string& trouble) {
+    if (std::ranges::count(untold, trouble)) return;
+    untold.push_back(trouble);
+    if (untold.size() == 1) start(tellUntold());
+}
+
+static bool boxIsFree() {
+    auto* box = find<MessageBox>();
+    return !Loading::isLoading() && (!box || box->viewState() == ViewState::Closed);
+}
+
+// The loading screen hides a box, a new scene takes it away, and another question may take its place. What wasn't
+// closed by the player is told again.
+Routine GameController::tellUntold() {
+    while (!untold.empty()) {
+        if (!boxIsFree()) co_await until(boxIsFree);
+        const std::string sentence = LocalizationManager::localize(untold.front());
+        Ref<MessageBox> box = &MessageBox::the();
+        box->show(sentence, MessageBoxButtons::Ok);
+        co_await box->waitForClosed();
+        if (box && box->textMessage->words == sentence) untold.pop_front();
+    }
+}
+
 void GameController::openMap() { start(leaveTitle()); }
 
 Routine GameController::leaveTitle() {
-    co_await until([] {  // what went wrong was read; the box would go with the title
-        auto* box = find<MessageBox>();
-        return !box || box->viewState() == ViewState::Closed;
-    });
+    co_await until([this] { return untold.empty() || Loading::isLoading(); });
     if (!Loading::isLoading()) GUIManager::the().chooseLanguageOnce();
     co_await until([] { return !GUIManager::the().panelOpened(); });
     Loading::loadingGUI("MainMenu");

@@ -2,6 +2,8 @@
 
 #include "engine/scene/component.h"
 
+#include <deque>
+
 // Starts the game: reads the save, then opens the map. It also sees to it that nothing is lost when the player goes.
 class GameController : public Component {
 public:
@@ -15,6 +17,10 @@ private:
     Routine boot();
     Routine beginAnew();
     void useSave();
+    void tell(const std::string& trouble);
+    Routine tellUntold();
     void openMap();
     Routine leaveTitle();
+
+    std::deque<std::string> untold;  // keys of sentences that the player hasn't read yet
 };

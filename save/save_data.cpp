@@ -79,19 +79,17 @@ static void loadLocal() {
 
 static void startAfresh() {
     finishWriting();
-    bool cloud = SaveData::cloudOn();
     std::error_code error;
     fs::remove(SaveData::path(), error);
     if (error) {
         report("The saved game could not be deleted: " + error.message());
         return SaveData::troubleEvent("Message_ResetFailed");
     }
-    current = std::make_unique<GameData>();
-    if (!cloud) {
-        // Written at once: a start without this switch would fetch the old progress from the cloud.
-        SaveData::setCloudOn(false);
-        SaveData::save();
-    }
+    auto before = std::exchange(current, std::make_unique<GameData>());
+    for (auto setting : {"cloud", "Language"})
+        if (auto kept = before->keyValueTable.extract(setting)) current->keyValueTable.insert(std::move(kept));
+    // Written at once: a start without this switch would fetch the old progress from the cloud.
+    if (!SaveData::cloudOn()) SaveData::save();
     SaveData::resetEvent();
 }
 

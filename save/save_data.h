@@ -22,7 +22,7 @@ public:
     // False: the disk is still busy with the last one, so call again.
     static bool saveChangesInBackground();
 
-    // Deletes all progress, in the cloud first: a copy left there would undo the reset.
+    // Deletes all progress, in the cloud first: a copy left there would undo the reset. The language stays.
     static void reset();
     // The game starts over, in "BeginningScene".
     static inline Event<> resetEvent;

@@ -3,6 +3,7 @@
 #include "engine/platform/files.h"
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
+#include "foundation/views/message_box.h"
 #include "hud/gui_manager.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
@@ -44,7 +45,7 @@ TEST(Start, CoinsLanguageAndVolumeAreThereNextTime) {
     EXPECT_EQ(GameDataPlayerPrefs::getFloat("BGM", -1), volume);
 }
 
-TEST(Start, StartingOverLeavesNothing) {
+TEST(Start, StartingOverLeavesOnlySettings) {
     GameDataPlayerPrefs::setString("Language", "Malay");
     SaveData::gameData().totalMoney = 500;
     SaveData::setCloudOn(false);
@@ -58,8 +59,10 @@ TEST(Start, StartingOverLeavesNothing) {
     EXPECT_EQ(coinsShown(), "0");
     EXPECT_EQ(StallTable::of("Kitchen").level(), 0);
     EXPECT_FALSE(SaveData::cloudOn()) << "or the old progress would come back";
-    EXPECT_FALSE(GameDataPlayerPrefs::hasKey("Language"));
     EXPECT_FALSE(GUIManager::the().panelOpened());
+
+    SaveData::forget();
+    EXPECT_EQ(GameDataPlayerPrefs::getString("Language", ""), "Malay") << "it is no progress";
 }
 
 TEST(Start, StartingOverCatchesUpWithWhoWentOnMeanwhile) {
@@ -100,4 +103,17 @@ TEST(Start, ABrokenFileIsToldBeforeANewBeginning) {
     EXPECT_EQ(World::the().scene(), "FirstScene");
     play.tap("Ok").wait(2).tap("English").waitUntil(mapIsOpen);
     EXPECT_TRUE(mapIsOpen());
+}
+
+TEST(Start, ThePlayerReadsThatNothingCanBeSaved) {
+    GameDataPlayerPrefs::setString("Language", "English");
+    GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
+    SaveData::save();
+    SaveData::forget();
+    std::filesystem::create_directories(SaveData::path().string() + ".new/in the way");
+    Play play{"FirstScene"};
+    play.waitUntil(mapIsOpen).wait(5);
+    EXPECT_EQ(Play::words("MessageBox/view/box/Message"), LocalizationManager::localize("Message_SaveFailed"));
+    play.tap("Ok").wait(5);
+    EXPECT_EQ(find<MessageBox>()->viewState(), ViewState::Closed) << "once is enough";
 }
