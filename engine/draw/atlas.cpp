@@ -82,28 +82,26 @@ bool Atlas::addToGame(const std::string& name, const std::string& bytes) {
     if (!safe) return false;
     auto picture = Picture::read(*safe);
     Atlas& atlas = whole();
-    std::string file = files::playerFolder() / "pictures" / std::to_string(atlas.pages.size());
     if (!picture || atlas.find(name)) return picture.has_value();
-    if (!files::write(file, *safe)) return false;  // packing it anew would take many frames
     pixelsLeft -= picture->size.w * picture->size.h;
     Vec2 size{float(picture->size.w), float(picture->size.h)};
     atlas.drawings.push_back({name, static_cast<int>(atlas.pages.size()), {0, 0, size.x, size.y}, size, size / 2});
-    atlas.pages.push_back({file});
+    atlas.pages.push_back({.packed = std::make_shared<std::string>(*safe)});
     atlas.byName[atlas.drawings.back().name] = &atlas.drawings.back();
     return true;
 }
 
 const Drawing* Atlas::find(std::string_view name) const {
-    auto found = byName.find(name);
-    if (found != byName.end()) return found->second;
+    if (auto found = byName.find(name); found != byName.end()) return found->second;
     constexpr std::string_view ending = "-locked";
     if (!name.ends_with(ending)) return nullptr;
-    const Drawing* bright = find(name.substr(0, name.size() - ending.size()));
-    return bright ? &addPale(*bright, name) : nullptr;
+    auto bright = byName.find(name.substr(0, name.size() - ending.size()));
+    return bright != byName.end() ? &addPale(*bright->second, name) : nullptr;
 }
 
 const Drawing& Atlas::addPale(const Drawing& bright, std::string_view name) const {
-    const Page wanted{pages[bright.page].file, true};
+    Page wanted = pages[bright.page];
+    wanted.pale = true;
     auto page = std::ranges::find(pages, wanted);
     if (page == pages.end()) page = pages.insert(page, wanted);
     Drawing& pale = paleDrawings.emplace_back(bright);
@@ -114,7 +112,7 @@ const Drawing& Atlas::addPale(const Drawing& bright, std::string_view name) cons
 }
 
 Picture Atlas::Page::load() const {
-    Picture picture = Picture::load(file);
+    Picture picture = packed ? Picture::read(*packed).value_or(Picture{}) : Picture::load(file);
     if (!pale) return picture;
     // As in the morning mist: light and nearly without colour, yet opaque. The weights are hundredths.
     for (std::size_t i = 0; i < picture.rgba.size(); i += 4) {

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -26,6 +27,7 @@ class Atlas {
 public:
     struct Page {
         std::filesystem::path file;
+        std::shared_ptr<const std::string> packed = nullptr;  // in place of the file: a picture as a server sent it
         bool pale = false;
 
         Picture load() const;  // on any thread

@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <sys/resource.h>
+#include <csignal>
 #include <fstream>
 
 #include "engine/core/log.h"
+#include "engine/platform/files.h"
 #include "engine/platform/picture.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -84,6 +87,23 @@ TEST(Atlas, AnyDrawingComesPaleUnlessASheetHasThatName) {
     EXPECT_EQ(pale.a, gold.a);
     EXPECT_FALSE(atlas().page(atlas().get("level-plate-locked").page).pale);
     EXPECT_FALSE(atlas().find("nothing-locked"));
+
+    std::string endless = "coin";  // a server may name its picture so
+    for (int i = 0; i < 140'000; ++i) endless += "-locked";
+    EXPECT_FALSE(atlas().find(endless));
+}
+
+TEST(Atlas, APictureFromAServerIsShownThoughTheDiskIsFull) {
+    TemporaryFolder folder;
+    Picture{{40, 30}}.save(folder.path / "banner.png");
+    const std::string bytes = *files::read(folder.path / "banner.png");
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{0, RLIM_INFINITY}, room{RLIM_INFINITY, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &full);
+    const bool isAdded = Atlas::addToGame("banner", bytes);
+    setrlimit(RLIMIT_FSIZE, &room);
+    ASSERT_TRUE(isAdded);
+    EXPECT_EQ(Atlas::game().page(Atlas::game().get("banner").page).load().size, (Size{40, 30}));
 }
 
 TEST(AtlasMaker, RepaintsOnlyTheChangedFolderAndThoseThatQuoteIt) {

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <poll.h>
 #include <chrono>
 
 using namespace std::chrono_literals;
@@ -61,6 +62,21 @@ TEST(TinyServer, GoesOnAfterACallerWhoSaidNothing) {
     Http http;
     EXPECT_EQ(wait(http.get(server.url("/"))).status, 200);
     EXPECT_EQ(requests, 1);
+}
+
+// Each of them may hold a whole reply in the memory.
+TEST(Http, TalksToFewServersAtOnceHoweverManyAreAsked) {
+    DeafServer servers[8];
+    Http http;
+    std::vector<HttpRequest> requests;
+    for (auto& server : servers)
+        for (int i = 0; i < 4; ++i) requests.push_back(http.get(server.url("/")));
+    int lines = 0;
+    for (auto& server : servers)
+        for (pollfd caller{server.listener, POLLIN, 0}; poll(&caller, 1, 100) > 0; ++lines)
+            accept(server.listener, nullptr, nullptr);
+    EXPECT_GT(lines, 6) << "one that hangs must leave room for others";
+    EXPECT_LE(lines, 12);
 }
 
 TEST(Http, EndsWhatNobodyWaitsFor) {
