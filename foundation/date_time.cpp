@@ -42,12 +42,14 @@ std::optional<DateTime> DateTimeHelper::read(const std::string& text) {
         std::sscanf(text.c_str(), "%4d/%2u/%2u%n", &year, &month, &day, &end) < 3)
         return std::nullopt;
     std::string time = text.substr(end);
-    // Some servers add parts of a second.
+    // Some servers add the Z of Greenwich and parts of a second, others leave out the seconds.
+    if (time.ends_with('Z')) time.pop_back();
     if (auto point = time.find_last_not_of("0123456789");
         point != time.npos && time[point] == '.' && time.back() != '.')
         time.resize(point);
-    if (!time.empty() && (std::sscanf(time.c_str(), "%*1[ T]%2u:%2u:%2u%n", &hour, &minute, &second, &end) < 3 ||
-                          end != static_cast<int>(time.size())))
+    if (!time.empty() &&
+        (std::sscanf(time.c_str(), "%*1[ T]%2u:%2u%n:%2u%n", &hour, &minute, &end, &second, &end) < 2 ||
+         end != static_cast<int>(time.size())))
         return std::nullopt;
     chrono::year_month_day date{chrono::year(year), chrono::month(month), chrono::day(day)};
     if (!date.ok() || hour > 23 || minute > 59 || second > 59) return std::nullopt;

@@ -18,7 +18,7 @@ public:
 
     // "12/31/2026 14:07:42", the same whatever the device's language and region.
     static std::string write(DateTime moment);
-    // Reads that, and "2026-12-31 14:07:42"; the time may be missing.
+    // Reads that, "2026-12-31 14:07:42" and "2026-12-31T14:07Z"; the time may be missing.
     static std::optional<DateTime> read(const std::string& text);
     static std::string countdown(double seconds);  // "02:30:00"; whole days are left out
 };

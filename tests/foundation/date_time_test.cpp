@@ -37,11 +37,13 @@ TEST(DateTimes, AreReadAsTheyWereWrittenWhateverTheRegion) {
         EXPECT_EQ(Helper::read(Helper::write(at(moment))), at(moment));
     }
     EXPECT_EQ(Helper::write(at(1798729662)), "12/31/2026 15:07:42");
-    for (auto same : {"2026-12-31 15:07:42", "2026-12-31T15:07:42", "2026/12/31 15:07:42", "2026-12-31 15:07:42.250"})
+    for (auto same : {"2026-12-31 15:07:42", "2026-12-31T15:07:42", "2026/12/31 15:07:42", "2026-12-31 15:07:42.250",
+                      "2026-12-31T15:07:42Z", "2026-12-31T15:07:42.250Z"})
         EXPECT_EQ(Helper::read(same), at(1798729662)) << same;
+    EXPECT_EQ(Helper::read("2026-12-31T15:07Z"), Helper::read("2026-12-31 15:07:00"));
     EXPECT_EQ(Helper::read("12/31/2026"), Helper::read("2026-12-31 00:00:00"));
     for (auto wrong : {"", "31/12/2026 15:07:42", "31.12.2026 15:07:42", "12/31/2026 3:07:42 PM", "2026-02-30",
-                       "2026-12-31 24:00:00", "2026-12-31 15:07:42.", "soon"})
+                       "2026-12-31 24:00:00", "2026-12-31 15:07:42.", "2026-12-31 15:07:", "2026-12-31 15", "soon"})
         EXPECT_FALSE(Helper::read(wrong)) << wrong;
 }
 
