@@ -122,7 +122,10 @@ void PanWithMouse::update() {
         determineScreenRatio();
         placeCamera();
     }
-    if (GUIManager::the().panelOpened() || moveMap == moveSide) return;
-    if (heedsFinger) followFinger();
-    placeCamera();
+    const bool isFree = !GUIManager::the().panelOpened() && moveMap != moveSide;
+    if (isFree && heedsFinger)
+        followFinger();
+    else
+        wasDown = false;  // a finger that is down when the map is free again takes hold of it anew
+    if (isFree) placeCamera();
 }

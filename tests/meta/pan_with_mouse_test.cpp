@@ -81,6 +81,24 @@ TEST_F(MapView, StandsStillBehindAPanel) {
     EXPECT_EQ(camera->position.x, 0);
 }
 
+TEST_F(MapView, StaysWhereAFingerFindsItAfterAPanel) {
+    open({38, 9});
+    auto& panel = GUIManager::the().currentPanel;
+    finger::begin({400, 500});
+    frames(2);
+    panel = World::the().add("panel");  // opened by this touch
+    finger::end({400, 500});
+    frames(2);
+    finger::begin({1400, 500});
+    frames(2);
+    panel = nullptr;
+    frames(2);
+    EXPECT_EQ(camera->position.x, 0);
+    finger::move({1300, 500});
+    frames(2);
+    EXPECT_NEAR(camera->position.x, 1, 0.001f) << "and then follows it";
+}
+
 TEST_F(MapView, LongScreensStartFurtherRight) {
     open({23, 9}, -4);
     EXPECT_EQ(PanWithMouse::screenType(), 5);
