@@ -17,11 +17,16 @@ PowerUpManager& PowerUpManager::the() {
     return *live;
 }
 
+static void refresh(const ScrollView& list) {
+    for (auto& entry : list.content->children()) entry->get<PowerUpSelectionButton>()->refresh();
+}
+
 void PowerUpManager::created() {
     live = this;
     GUIManager::restartingEvent.add(this, &PowerUpManager::restartAllPowerUp);
     SaveData::loadCompletedEvent.add(this, &PowerUpManager::deselectAllPowerUp);  // that save may own fewer
     World::the().sceneLoaded.add(this, &PowerUpManager::arrive);
+    GUIManager::totalGemsEvent.add(this, [this](int) { refresh(*purchaseScrollRect); });
 }
 
 // Leaving a level by any way empties the picks. Before a level they stay, even if the player visits a shop.
@@ -72,7 +77,7 @@ void PowerUpManager::openTutorialPanel() {
 }
 
 void PowerUpManager::refreshSelection() {
-    for (auto& entry : selectionScrollRect->content->children()) entry->get<PowerUpSelectionButton>()->refresh();
+    refresh(*selectionScrollRect);
     powerUpAmountText->words = std::to_string(powerUpList.size()) + " / " + std::to_string(maxPowerUpSelection);
 }
 

@@ -8,10 +8,7 @@ void PowerUpSelectionButton::show(const PowerUp& shown) {
     powerUp = &shown;
     nameText->words = LocalizationManager::localize(shown.name);
     iconImage->drawing = shown.sprite;
-    if (purchaseButton) {
-        priceText->words = std::to_string(shown.price);
-        purchaseButton->interactable = shown.price < OtherData::gems();
-    }
+    if (priceText) priceText->words = std::to_string(shown.price);
     refresh();
 }
 
@@ -19,6 +16,7 @@ void PowerUpSelectionButton::refresh() {
     auto& manager = PowerUpManager::the();
     int picked = addButton ? manager.picked(*powerUp) : 0, left = powerUp->storeAmount() - picked;
     amountText->words = std::to_string(left);
+    if (purchaseButton) purchaseButton->interactable = powerUp->price <= OtherData::gems();
     if (!addButton) return;
     selectedAmountText->words = std::to_string(picked);
     addButton->interactable = left > 0 && !manager.isFull();

@@ -56,6 +56,18 @@ TEST_F(Boosts, AreAlsoSoldFromTheMenuOfAListAndThatLeadsToNoLevel) {
     EXPECT_FALSE(find("BuyBoosts"));
 }
 
+TEST_F(Boosts, AreSoldForTheLastGemsAndNotWithoutThem) {
+    data().gems = 4;
+    play.tap("Level 2").wait(1).tap("Buy").wait(1);
+    Object& dearest = *PowerUpManager::the().purchaseScrollRect->content->child("InfiniteCustomerTime/buy");
+    EXPECT_TRUE(canUse(dearest)) << "it costs 4";
+    play.tap("buy").wait(1);
+    EXPECT_FALSE(canUse(dearest));
+    play.tap("buy").wait(1);
+    EXPECT_EQ(data().gems, 0);
+    EXPECT_EQ(stock("InstantCook"), 2);
+}
+
 TEST_F(Boosts, OneIsBoughtPickedUsedAndGone) {
     data().gems = 5;
     std::vector<PowerUpType> told;
