@@ -15,12 +15,13 @@ static void countNewer(StallProgress& progress, const StallTable& table) {
         for (auto& item : *list) {
             if (has(table.shops.unsold, item.name)) continue;  // its steps would keep the stall below 100 %
             progress.upgrades += item.level();
+            progress.allUpgrades += static_cast<int>(item.upgradeStat.size());
             progress.items += item.unlock() && (item.category != "Interior" || item.level() > 0);
             ++progress.allItems;
         }
-    progress.allUpgrades = 4 * progress.allItems;
+    const int allStars = 3 * static_cast<int>(table.levelScoreData.levelScoring.size());
     progress.percent = percentOf(progress.upgrades + progress.stars + progress.items,
-                                 progress.allUpgrades + 3 * static_cast<int>(table.levelScoreData.levelScoring.size()));
+                                 progress.allUpgrades + allStars + progress.allItems);
 }
 
 static bool countsLockedLevels(ShopName shop) { return shop == ShopName::Breakfast || shop == ShopName::Sarawak; }

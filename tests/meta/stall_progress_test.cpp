@@ -40,7 +40,9 @@ TEST_F(Progress, IsFullWithoutWhatTheShopDoesNotSell) {
             item.unlock() = true;
             item.level() = item.name == "Stove" ? 0 : 3;
         }
-    EXPECT_EQ(StallProgress::of(ShopName::Pizza, pizza).percent, 100);
+    const auto progress = StallProgress::of(ShopName::Pizza, pizza);
+    EXPECT_EQ(progress.percent, 100);
+    EXPECT_EQ(progress.upgrades, progress.allUpgrades);
 }
 
 TEST_F(Progress, WrongCountersOfOldFilesAreMended) {
