@@ -19,7 +19,8 @@ void Loading::loadingGUI(const std::string& sceneName) {
     if (!live) scenes::make("loading");
     if (!live || live->busy) return;
     live->busy = true;
-    live->choosePicture(sceneName);
+    live->place = placeOf ? placeOf(sceneName) : "";
+    live->choosePicture();
     live->fadeIn();
     live->start(live->loadLevel(sceneName));
 }
@@ -31,8 +32,11 @@ void Loading::openAtOnce(const std::string& sceneName) {
 bool Loading::isLoading() { return live && live->busy; }
 
 void Loading::randomTips() {
-    if (tips.empty()) return;
-    tipsText->words = LocalizationManager::localize(tips[dice::whole(0, static_cast<int>(tips.size()))]);
+    std::vector<std::string> trueHere;
+    for (auto& one : tip)
+        if (!std::ranges::count(one.untrueIn, place)) trueHere.push_back(one.text);
+    if (trueHere.empty()) return;
+    tipsText->words = LocalizationManager::localize(trueHere[dice::whole(0, static_cast<int>(trueHere.size()))]);
 }
 
 void Loading::fillTo(float part) {
@@ -41,8 +45,7 @@ void Loading::fillTo(float part) {
     rider->position.x = filledLogo->object().position.x + (bar.x + bar.w * part) * filledLogo->object().scale.x;
 }
 
-void Loading::choosePicture(const std::string& sceneName) {
-    std::string place = placeOf ? placeOf(sceneName) : "";
+void Loading::choosePicture() {
     const Drawing* drawing = Atlas::game().find(place + "-loading");
     for (auto& last : street->children()) last->destroy();
     if (drawing) scenes::make(place + "/street", street.get());
@@ -105,6 +108,11 @@ Routine Loading::loadLevel(std::string sceneName) {
     if (exists) loadedEvent(sceneName);
 }
 
+void LoadingTip::describe(Type<LoadingTip>& type) {
+    type.field("text", &LoadingTip::text, "its key")
+        .field("untrueIn", &LoadingTip::untrueIn, "places; it isn't shown on the way there");
+}
+
 void Loading::describe(Type<Loading>& type) {
     type.field("initialFader", &Loading::initialFader, "a plain sheet that fades when the game opens")
         .field("loadingPanel", &Loading::loadingPanel)
@@ -115,6 +123,6 @@ void Loading::describe(Type<Loading>& type) {
         .field("loadingLogo", &Loading::loadingLogo, "pops up")
         .field("filledLogo", &Loading::filledLogo, "the bar, seen as far as the scene has loaded")
         .field("rider", &Loading::rider, "sits on the bar's end")
-        .field("tips", &Loading::tips, "keys of texts; one is shown each time")
+        .field("tip", &Loading::tip, "one is shown each time")
         .field("tipsText", &Loading::tipsText);
 }

@@ -5,6 +5,12 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 
+struct LoadingTip {
+    std::string text;                   // its key
+    std::vector<std::string> untrueIn;  // places, as Loading::placeOf names them; it isn't shown on the way there
+    static void describe(Type<LoadingTip>& type);
+};
+
 // The loading screen, and the way from any scene to another:
 //
 //     Loading::loadingGUI("LevelSelect");
@@ -32,9 +38,9 @@ public:
     std::vector<Ref<Object>> withScenePicture, withTitle;  // either these are on, or those
     Ref<Object> street;                                    // holds that of the coming place
     Ref<Object> loadingLogo;
-    Ref<Sprite> filledLogo;         // the bar, seen as far as the scene has loaded
-    Ref<Object> rider;              // sits on the bar's end
-    std::vector<std::string> tips;  // keys of texts
+    Ref<Sprite> filledLogo;       // the bar, seen as far as the scene has loaded
+    Ref<Object> rider;            // sits on the bar's end
+    std::vector<LoadingTip> tip;  // one is shown each time
     Ref<Text> tipsText;
 
     void created() override;
@@ -43,7 +49,7 @@ public:
     static void describe(Type<Loading>& type);
 
 private:
-    void choosePicture(const std::string& sceneName);
+    void choosePicture();
     void fadeIn();
     void fadeOut();
     void fillTo(float part);
@@ -51,4 +57,5 @@ private:
 
     static inline Ref<Loading> live;
     bool busy = false;
+    std::string place;  // where it leads to
 };

@@ -2,7 +2,10 @@
 #include "devtools/play.h"
 #include "engine/draw/stage.h"
 #include "foundation/scene_history.h"
+#include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
+#include "stall/engine/counter/pantry.h"
+#include "tables/stalls.h"
 
 class LoadingScreen : public testing::Test {
 protected:
@@ -42,15 +45,25 @@ TEST_F(LoadingScreen, CoversTheWayToAnotherScene) {
     EXPECT_FALSE(panel()->isActive());
 }
 
-TEST_F(LoadingScreen, EveryTipHasItsTurn) {
-    Loading::loadingGUI("CookingScene");
-    Text& tip = *panel()->child("tip")->get<Text>();
-    std::set<std::string> seen;
-    for (int load = 0; load < 200; ++load) {
-        find<Loading>()->randomTips();
-        seen.insert(tip.words);
+TEST_F(LoadingScreen, EveryTipHasItsTurnWhereItIsTrue) {
+    auto tipsOnTheWayTo = [&](const std::string& scene) {
+        Loading::loadingGUI(scene);
+        std::set<std::string> seen;
+        for (int load = 0; load < 200; ++load) {
+            find<Loading>()->randomTips();
+            seen.insert(find<Loading>()->tipsText->words);
+        }
+        play.waitUntil([] { return !Loading::isLoading(); });
+        return seen;
+    };
+    const auto all = tipsOnTheWayTo("MainMenu");
+    EXPECT_EQ(all.size(), find<Loading>()->tip.size());
+    for (auto& stall : allStalls()) {
+        if (!stall.hasOwnTable()) continue;
+        const bool isTold = tipsOnTheWayTo(stall.play).contains(LocalizationManager::localize("Tip_Trash"));
+        auto* pantry = find<Pantry>();
+        EXPECT_EQ(isTold, pantry && pantry->binCharges) << stall.name;
     }
-    EXPECT_EQ(seen.size(), find<Loading>()->tips.size());
 }
 
 TEST_F(LoadingScreen, ShowsTheComingStallOrElseTheTitle) {
