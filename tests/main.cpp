@@ -3,6 +3,7 @@
 // For a debugger: build/gerai_tests --gtest_filter=Name runs tests in this process.
 
 #include "devtools/play.h"
+#include "save/save_data.h"
 
 #include <gtest/gtest.h>
 
@@ -54,6 +55,7 @@ void useHome(const std::filesystem::path& home) {
 int runHere() {
     LocalServices phone;
     int result = RUN_ALL_TESTS();
+    SaveData::forget();  // waits for the disk, which may still be writing into the folder that goes next
     if (Play::missed) return 1;
     if (result == 0 && testing::UnitTest::GetInstance()->successful_test_count() == 0) return skipped;
     return result;
