@@ -7,8 +7,11 @@
 #include "engine/motion/animator.h"
 #include "engine/platform/files.h"
 #include "engine/platform/picture.h"
+#include "engine/platform/window.h"
 #include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
+#include "foundation/app_shell.h"
 #include "foundation/helpers/copies.h"
 #include "foundation/helpers/file_names.h"
 #include "foundation/helpers/layer_mask.h"
@@ -19,10 +22,12 @@
 #include "foundation/objects/object_pool.h"
 #include "foundation/sprites/multi_sprite.h"
 #include "foundation/sprites/screen_fit.h"
+#include "foundation/sprites/sprite_behaviours.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/loading_view.h"
 #include "foundation/views/transition_object.h"
 #include "foundation/views/ui_view_singleton.h"
+#include "foundation/widgets/callback_sequence.h"
 #include "foundation/widgets/progress_bar.h"
 #include "foundation/widgets/ui_helper.h"
 
@@ -167,6 +172,117 @@ TEST_F(SmallParts, PooledCopiesSleepUntilTheyAreSpawned) {
     ObjectPool::destroyAll(coin);
     EXPECT_FALSE(copy);
     EXPECT_EQ(ObjectPool::countAllPooled(), 0);
+}
+
+TEST_F(SmallParts, ThingsComeAndGoAndTurnByThemselves) {
+    Object& it = open(
+        "<Button><click object='it' call='Create'/></Button><CreateObject template='coin' SpawnPoint='place'/>"
+        "<object name='place' position='30 40' rotation='9'/>"
+        "<object name='coin'><Sprite drawing='coin'/><AutoRotate angles='90'/></object>");
+    Object& coin = *it.child("coin");
+    const float before = coin.rotation;
+    frames(20);
+    EXPECT_NEAR(coin.rotation - before, 90, 0.1f);
+
+    const Vec2 place = it.child("place")->worldPosition();
+    it.get<Button>()->fire();
+    auto coins = World::the().all<AutoRotate>();
+    ASSERT_EQ(coins.size(), 2u);
+    auto& made = (coins[0] == coin.get<AutoRotate>() ? coins[1] : coins[0])->object();
+    EXPECT_TRUE(isAt(made.worldPosition(), place));
+    EXPECT_EQ(made.rotation, 9);
+
+    coin.setActive(false);
+    coin.add<AutoRecycle>().duration = 1;
+    ObjectPool::createPool(coin, 1);
+    for (int turn = 0; turn < 2; ++turn) {
+        Object& spent = ObjectPool::spawn(coin);
+        frames(18);
+        EXPECT_TRUE(spent.isOn());
+        frames(4);
+        EXPECT_FALSE(spent.isOn());
+        EXPECT_EQ(ObjectPool::countPooled(coin), 1);
+    }
+}
+
+TEST_F(SmallParts, WhatStandsLowerIsInFront) {
+    World::the().build([] {
+        for (float y : {1, -1}) {
+            Object& guest = World::the().add(y > 0 ? "far" : "near");
+            guest.position.y = y;
+            guest.add<Sprite>();
+            guest.add<HandleOrderInLayer>();
+        }
+    });
+    frames(1);
+    EXPECT_GT(find("near")->get<Sprite>()->order, find("far")->get<Sprite>()->order);
+}
+
+TEST_F(SmallParts, ASwitchIsSeenByColourPictureAndWord) {
+    Object& it = open(
+        "<Toggle/><Sprite/><Text/><ToggleChangeColor toggle='it' targetGraphic='it' colorOn='#FF0000' "
+        "colorOff='#0000FF'/><ToggleChangeSprite toggle='it' targetGraphic='it' spriteOn='coin' spriteOff='gem'/>"
+        "<ToggleChangeText toggle='it' targetText='it' textOn='Yes' textOff='No'/>");
+    auto seen = [&] {
+        auto& sprite = *it.get<Sprite>();
+        return (sprite.colour.r ? "red " : "blue ") + sprite.drawing + " " + it.get<Text>()->words;
+    };
+    EXPECT_EQ(seen(), "blue gem No");
+    it.get<Toggle>()->set(true);
+    EXPECT_EQ(seen(), "red coin Yes");
+}
+
+TEST_F(SmallParts, CallsFollowEachOther) {
+    Object& it = open("<object name='first' active='false'/><object name='second' active='false'/><Pooling/>");
+    Object &first = *it.child("first"), &second = *it.child("second");
+    first.setActive(true);
+    second.setActive(true);
+    for (auto* one : {&first, &second}) one->add<Pooling>();
+    CallbackSequence sequence{{{.waitSeconds = 1, .action = {{first, "Destroy"}}},
+                               {.waitSeconds = 1, .waitInRealtime = true, .action = {{second, "Destroy"}}}}};
+    auto left = [&] { return first.isOn() + second.isOn(); };
+    it.get<Pooling>()->start(sequence.run());
+    frames(10);
+    EXPECT_EQ(left(), 2);
+    frames(12);
+    EXPECT_EQ(left(), 1);
+    Time::setScale(0);
+    frames(22);
+    EXPECT_EQ(left(), 0);
+}
+
+TEST_F(SmallParts, ButtonsLeadToAnotherSceneAndBackAndPause) {
+    files::write(folder / "scenes/b.xml",
+                 "<scene><object name='back'><Button/><GoToPreviousSceneOnClick/></object></scene>");
+    Object& it = open("<Button/><GoToSceneOnClick sceneName='b'/>");
+    it.get<Button>()->fire();
+    frames(1);
+    EXPECT_EQ(World::the().scene(), "b");
+    find("back")->get<Button>()->fire();
+    frames(1);
+    EXPECT_EQ(World::the().scene(), "a");
+
+    files::write(folder / "scenes/MainMenu.xml", "<scene/>");
+    auto& pause = *open(
+                       "<pauseSetting pausePanel='panel' pauseButton='button'/><object name='panel' active='false'/>"
+                       "<object name='button'/>")
+                       .get<PauseSetting>();
+    pause.pause();
+    EXPECT_TRUE(Time::scale() == 0 && find("panel") && !find("button"));
+    pause.unPause();
+    EXPECT_TRUE(Time::scale() == 1 && !find("panel") && find("button"));
+    pause.pause();
+    pause.goToHome();
+    frames(1);
+    EXPECT_EQ(World::the().scene(), "MainMenu");
+    EXPECT_EQ(Time::scale(), 1);
+}
+
+TEST_F(SmallParts, TheBackKeyMayEndTheGameAtOnce) {
+    open("<AndroidQuitApp/>");
+    Window window("Gerai", {64, 36});
+    finger::press(Key::back);
+    game::play(window);  // until somebody ends it
 }
 
 TEST_F(SmallParts, WhatIsUsedAgainIsOnlySwitchedOff) {

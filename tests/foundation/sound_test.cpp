@@ -3,6 +3,8 @@
 #include "engine/game.h"
 #include "engine/platform/speaker.h"
 #include "engine/scene/world.h"
+#include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
 #include "foundation/sound/audio_manager.h"
 #include "foundation/sound/sound_components.h"
 #include "foundation/sound/sound_handler.h"
@@ -106,6 +108,29 @@ TEST_F(Sounds, OnlyTheSharedChannelIsCutOff) {
     EXPECT_EQ(loudness(), 0);
     AudioManager::playSound("nothing");
     EXPECT_EQ(said, "Cannot find the sound clip named nothing");
+}
+
+TEST_F(Sounds, PartsOfASceneAreHeardWhenTouchedOrWoken) {
+    Ref<Button> button;
+    Ref<Toggle> toggle;
+    Ref<Object> bell;
+    World::the().build([&] {
+        button = World::the().add("button").add<Button>();
+        button->object().add<ButtonClickSound>().clip = "click";
+        toggle = World::the().add("toggle").add<Toggle>();
+        toggle->object().add<ToggleValueChangedSound>().clipOn = "click";
+        bell = World::the().add("bell");
+        bell->setActive(false);
+        bell->add<PlaySoundOnEnable>().clip = "click";
+    });
+    EXPECT_EQ(loudness(), 0);
+    button->fire();
+    EXPECT_GT(loudness(), 0);
+    toggle->set(true);
+    EXPECT_GT(loudness(), 0);
+    bell->setActive(true);
+    EXPECT_GT(loudness(), 0);
+    EXPECT_EQ(loudness(), 0);
 }
 
 TEST_F(Sounds, SixteenComeFromTheirSide) {

@@ -49,6 +49,18 @@ TEST(RewardedVideo, CanBeAskedForAgainAfterAnotherAdWasInTheWay) {
     EXPECT_EQ(rewards, 1);
 }
 
+TEST(Ads, OneThatCannotBeLoadedIsTold) {
+    Play play{"MainMenu"};
+    int failures = 0;
+    MobileAdsManager::interstitialAdFailToLoadEvent.add([&] { ++failures; });
+    for (auto [outcome, due] : {std::pair{Outcome::Watched, 0}, {Outcome::NoneLoaded, 1}}) {
+        play.phone.adNetwork.outcome = outcome;
+        MobileAdsManager::the()->loadInterstitial();
+        play.wait(5);
+        EXPECT_EQ(failures, due);
+    }
+}
+
 TEST(Ads, NoneComeWithoutAProvider) {
     Play play{"MainMenu"};
     auto* ads = MobileAdsManager::the();
