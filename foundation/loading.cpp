@@ -1,7 +1,7 @@
 #include "foundation/loading.h"
 
-#include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/data/files.h"
 #include "engine/draw/stage.h"
 #include "engine/game.h"
 #include "engine/motion/tween.h"
@@ -99,7 +99,7 @@ Routine Loading::loadLevel(std::string sceneName) {
             co_await nextFrame();
         }
     } else {
-        report("there is no scene \"" + sceneName + "\"");
+        assets::broken("scenes/" + sceneName + ".xml: there is no such scene");
     }
     if (guiPanel) guiPanel->setActive(true);
     co_await realSeconds(0.5f);

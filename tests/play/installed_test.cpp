@@ -1,4 +1,6 @@
 #include "engine/platform/files.h"
+#include "save/game_data_player_prefs.h"
+#include "save/save_data.h"
 
 namespace fs = std::filesystem;
 
@@ -28,6 +30,28 @@ TEST_F(Installed, ReadsTheTextsBesideItAndNotTheSources) {
     files::write(texts, table.insert(table.find("Gerai is already running."), "Installed "));
     EXPECT_TRUE(
         run("cd / && " + (prefix / "bin/gerai").string()).said.starts_with("Installed Gerai is already running."));
+}
+
+TEST_F(Installed, ThatLacksAFileEndsWithItsName) {
+    GameDataPlayerPrefs::setString("Language", "English");  // a player who comes back goes on to the map
+    SaveData::save();
+    const fs::path player = prefix / "player";
+    fs::create_directory(player);
+    fs::copy_file(SaveData::path(), player / "DataSave.dat");
+    const std::string game =
+        "GERAI_HOME=" + player.string() + " timeout 60 " + (prefix / "bin/gerai").string() + " </dev/null";
+    for (std::string name : {"templates/hud.xml", "templates/UI/Button.xml", "stalls/kitchen.xml"}) {
+        const fs::path file = home / "assets" / name;
+        const std::string whole = *files::read(file);
+        for (bool isCut : {false, true}) {
+            fs::remove(file);
+            if (isCut) files::write(file, whole.substr(0, whole.size() / 2));
+            const auto [status, said] = run(game);
+            EXPECT_EQ(status, 1) << name;
+            EXPECT_NE(said.find(name), said.npos) << said;
+        }
+        files::write(file, whole);
+    }
 }
 
 TEST_F(Installed, LacksNoFileThatTheGameNeeds) {
