@@ -1,6 +1,5 @@
 #include "hud/counting_text.h"
 
-#include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/motion/tween.h"
 
@@ -8,7 +7,6 @@
 #include <limits>
 
 void countText(Text& text, double from, double to) {
-    inform("Update value text: " + toText(from) + " -> " + toText(to));
     motion::kill(text);
     // A tween counts in floats, which lose the last digits of a large number.
     motion::count(text, 0, 1, 0.5f, [&text, from, to](float part) {

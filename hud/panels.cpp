@@ -1,4 +1,3 @@
-#include "engine/core/log.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
 #include "engine/motion/tween.h"
@@ -99,7 +98,6 @@ void GUIManager::closeUnderQuestion() {
 
 void GUIManager::exitGame() {
     closeUnderQuestion();  // a wheel that is still turning pays its prize as it closes
-    inform("QUIT!");
     game::leave();
 }
 

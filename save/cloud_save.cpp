@@ -11,26 +11,19 @@ using Contents = CloudSlot::Contents;
 // Of the copy there, as last seen. A game that is being left can't wait for an answer before it saves.
 static std::optional<double> playTimeThere;
 
-static std::string truth(bool value) { return value ? "True" : "False"; }
-static std::string status(bool good) { return good ? "Success" : "Failed"; }
-
 static void look(std::function<void(const std::optional<Contents>&)> answer) {
-    inform("Open saved game.");
     services().cloud.read([answer = std::move(answer)](const std::optional<Contents>& there) {
-        inform("Open saved game: " + status(there.has_value()));
         playTimeThere.reset();
         if (there)
             playTimeThere = there->playTime;
         else
-            report("Failed to load saved game metadata.");
+            report("The cloud doesn't answer.");
         answer(there);
     });
 }
 
 static std::unique_ptr<GameData> understood(const Contents& there) {
-    inform("Read Saved GameData.");
-    inform("Open - Total time played: " + toText(there.playTime));
-    inform("Saved GameData Read: " + status(true));
+    inform("The cloud's copy of the game was played for " + toText(there.playTime) + " s.");
     if (there.bytes.empty()) return nullptr;
     try {
         return DataSerializer::read<GameData>(there.bytes);
@@ -41,51 +34,41 @@ static std::unique_ptr<GameData> understood(const Contents& there) {
 }
 
 static void tellSaved(bool saved) {
-    inform("Cloud game data saved: " + truth(saved));
+    inform(saved ? "The cloud has a new copy of the game." : "The cloud got no copy of the game.");
     CloudSave::gameDataSavedEvent(saved);
 }
 
 static void commit(std::string bytes, double playTime) {
     if (playTime < *playTimeThere) {
-        report("Local total play time: " + toText(playTime) + " is less than Cloud total play time " +
-               toText(*playTimeThere));
+        report("The cloud's copy stays, for it was played longer: " + toText(*playTimeThere) + " s, and this one " +
+               toText(playTime) + " s.");
         return tellSaved(false);
     }
     playTimeThere = playTime;
     auto description = "Saved game at " + TimeManager::write(DateTimeHelper::now(), "%c");
-    inform("Commit - Total time played: " + toText(playTime));
     services().cloud.write({std::move(bytes), playTime, description}, [](bool written) {
-        if (written) {
-            inform("Saved game written: " + status(true));
-        } else {
+        if (!written) {
             playTimeThere.reset();
-            report("Saved game written: " + status(false));
+            report("The game could not be written to the cloud.");
         }
         tellSaved(written);
     });
 }
 
 void CloudSave::load(std::function<void(std::unique_ptr<GameData>)> answer) {
-    auto finish = [answer](const std::optional<Contents>& there) {
-        auto copy = there ? understood(*there) : nullptr;
-        inform("Cloud game data loaded: " + truth(there.has_value()));
-        if (there) inform("Cloud save data existed: " + truth(copy != nullptr));
-        answer(std::move(copy));
-    };
+    auto finish = [answer](const std::optional<Contents>& there) { answer(there ? understood(*there) : nullptr); };
     if (services().cloud.isSignedIn()) return look(finish);
     services().cloud.signIn([finish](bool in) {
-        inform("LoadGameDataOnLoginCompleted, is logged in: " + truth(in));
-        if (in)
-            look(finish);
-        else
-            finish(std::nullopt);
+        if (in) return look(finish);
+        inform("The cloud can't be read, for the player is not signed in.");
+        finish(std::nullopt);
     });
 }
 
 void CloudSave::save(std::string bytes, double playTime) {
     if (!services().cloud.isSignedIn()) return tellSaved(false);
     if (bytes.empty()) {
-        report("Failed to save game. Game data invalid or not exist.");
+        report("There is no game to write to the cloud.");
         return tellSaved(false);
     }
     if (playTimeThere) return commit(std::move(bytes), playTime);
@@ -100,10 +83,9 @@ void CloudSave::save(std::string bytes, double playTime) {
 void CloudSave::remove(std::function<void(bool)> answer) {
     auto finish = [answer](bool removed) {
         if (removed)
-            inform("Delete cloud save.");
+            inform("The cloud's copy of the game is deleted.");
         else
-            report("Failed to open save file for delete.");
-        inform("Cloud game data deleted: " + truth(removed));
+            report("The cloud's copy of the game could not be deleted.");
         answer(removed);
     };
     auto removeIf = [finish](bool signedIn) {
@@ -120,10 +102,7 @@ void CloudSave::remove(std::function<void(bool)> answer) {
 }
 
 void CloudSave::refresh() {
-    if (services().cloud.isSignedIn())
-        look([](auto&) {});
-    else
-        inform("Cannot open saved game, not logged in.");
+    if (services().cloud.isSignedIn()) look([](auto&) {});
 }
 
 void CloudSave::logout() {

@@ -12,11 +12,7 @@ int LevelScoreData::collectedStars() const {
     return stars;
 }
 
-float LevelScoreData::collectedStarProgress() const {
-    int stars = collectedStars();
-    inform("Collected stars: " + std::to_string(stars));
-    return stars / (3.f * levelScoring.size());
-}
+float LevelScoreData::collectedStarProgress() const { return collectedStars() / (3.f * levelScoring.size()); }
 
 void PriceData::describe(Type<PriceData>& type) {
     type.field("name", &PriceData::name).field("coins", &PriceData::originalPrice);

@@ -1,7 +1,6 @@
 #include "foundation/widgets/ui_helper.h"
 
 #include "engine/core/log.h"
-#include "engine/core/numbers.h"
 #include "engine/draw/view.h"
 #include "engine/input/picking.h"
 #include "engine/scene/world.h"
@@ -26,10 +25,8 @@ Vec2 screenToTextureCoord(const Sprite& sprite, Vec2 screen) {
 }
 
 void ImageAlphaHitThreshold::started() {
-    if (!buttonImage) return report("Button Image is null for ImageAlphaHitThreshold");
-    inform(toText(buttonImage->alphaHitThreshold));
+    if (!buttonImage) return report("ImageAlphaHitThreshold has no buttonImage");
     buttonImage->alphaHitThreshold = 0.1f;
-    inform(toText(buttonImage->alphaHitThreshold));
 }
 
 void ImageAlphaHitThreshold::describe(Type<ImageAlphaHitThreshold>& type) {

@@ -1,6 +1,5 @@
 #include "meta/map/bus_movement.h"
 
-#include "engine/core/log.h"
 #include "engine/draw/group.h"
 #include "engine/motion/tween.h"
 #include "foundation/date_time.h"
@@ -17,10 +16,7 @@ void BusMovement::created() {
     });
 }
 
-void BusMovement::started() {
-    if (GemTrip::secondsLeft() > 0) inform("continue");
-    start(returnLater());
-}
+void BusMovement::started() { start(returnLater()); }
 
 Routine BusMovement::returnLater() {
     co_await seconds(2);

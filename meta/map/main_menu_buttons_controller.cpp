@@ -1,7 +1,5 @@
 #include "meta/map/main_menu_buttons_controller.h"
 
-#include "engine/core/log.h"
-#include "engine/core/numbers.h"
 #include "engine/draw/view.h"
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
@@ -46,9 +44,6 @@ static void unlockByStars(ShopName shop) {
     const Stall& stall = stallOf(shop);
     if (!stall.isLocked() || ShopRequirements::takesOnlyGems(shop) || !ShopRequirements::hasStarsFor(shop)) return;
     SaveData::gameData().*stall.lock = false;
-    if (shop == ShopName::Burger) inform("unlock burger");
-    if (shop == ShopName::Breakfast)
-        inform(toText(StallTable::of("Kitchen").levelScoreData.collectedStarProgress()) + "//False");
 }
 
 static bool liesUnderSideButtons(const StallIcon* icon) {
@@ -93,7 +88,6 @@ void MainMenuButtonsController::icon(ShopName shop) {
         return say(refusalOf(shop));
     }
 
-    if (shop == ShopName::Indian) inform(":: Button Icon Indian : Clicked ::");
     unlockByStars(shop);
     if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);
     StallIcon::showAll();

@@ -86,7 +86,6 @@ Routine CharacterBehaviour_Map::live() {
 // The front is drawn looking down to the left, the back looking up to the right.
 void CharacterBehaviour_Map::turn(Vec2 towards) {
     if (towards.x == 0 || towards.y == 0) return;
-    inform(std::string(towards.x > 0 ? "Right" : "Left") + (towards.y > 0 ? " Up" : " Down"));
     if (towards.y > 0) body->drawing = look().back;
     body->flipX = (towards.x > 0) == (towards.y < 0);
 }

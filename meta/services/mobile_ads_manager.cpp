@@ -25,25 +25,25 @@ void MobileAdsManager::started() {
     ads.start(setting("adsKey"));
     checkIntegration(setting("adsKey"));
     ads.video.completed.add(this, [this] {
-        inform("Rewarded video completed.");
+        inform("The video was watched to its end.");
         setLoading(false);
         rewardedVideoCompletedEvent();
     });
     ads.video.closed.add(this, [this] {
-        inform("Rewarded video closed.");
+        inform("The video was closed.");
         end(rewardedVideoClosedEvent);
     });
     ads.video.failedToShow.add(this, [this] {
-        inform("Rewarded video fail to load.");
+        inform("The video could not be shown.");
         end(rewardedVideoFailToLoadEvent);
     });
     for (auto* over : {&ads.interstitial.closed, &ads.interstitial.failedToShow})
         over->add(this, [] {
-            inform("Interstitial Ad closed.");
+            inform("The advertisement between scenes is over.");
             endInterstitial(interstitialAdClosedEvent);
         });
     ads.interstitial.failedToLoad.add(this, [] {
-        inform("Interstitial Ad fail to load.");
+        inform("There is no advertisement between scenes.");
         endInterstitial(interstitialAdFailToLoadEvent);
     });
 }

@@ -9,10 +9,7 @@
 #include "meta/services/analytics_events.h"
 #include "meta/services/audience_pixel.h"
 
-static void traceLogin(const std::string& step) { inform("SocialLoginButton : " + step); }
-
 void SocialLoginButton::enabled() {
-    traceLogin("enabled");
     if (!services().signIn.isStarted()) services().signIn.start();
     signedIn->setActive(false);
     signedOut->setActive(true);
@@ -20,17 +17,15 @@ void SocialLoginButton::enabled() {
 }
 
 void SocialLoginButton::login() {
-    traceLogin("Login");
     AudiencePixel::onAppLogin();
     if (services().signIn.isSignedIn()) return onLoginFinished(true);
     services().signIn.signIn(permissions, [self = Ref(this)](bool) {
-        traceLogin("OnLoginFinished");
         if (self) self->onLoginFinished(services().signIn.isSignedIn());
     });
 }
 
 void SocialLoginButton::onLoginFinished(bool succeeded) {
-    traceLogin(succeeded ? "OnLoginSucceeded" : "OnLoginFailed");
+    inform(succeeded ? "The player is signed in." : "The player could not be signed in.");
     signedIn->setActive(succeeded);
     signedOut->setActive(!succeeded);
     if (!succeeded)

@@ -39,7 +39,7 @@ void AppAnalyticsInitialize::created() {
 void AppAnalyticsInitialize::started() {
     services().analytics.prepare([](int status) {
         if (status) return report("Statistics can't be sent: status " + std::to_string(status));
-        inform("Enabling data collection.");
+        inform("Statistics are being collected.");
         services().analytics.setCollecting(true);
     });
 }
@@ -52,11 +52,7 @@ void AttributionEventTracker::created() {
         trackIAPPackage(product.id);
     });
     auto track = [](const std::string& verb) {
-        return [verb](PowerUpType type) {
-            std::string name = valueType<PowerUpType>().print(&type);
-            inform(":: Event Tracker - " + verb + " Power Up : " + name + " ::");
-            trackEvent("PowerUp_" + verb + name);
-        };
+        return [verb](PowerUpType type) { trackEvent("PowerUp_" + verb + valueType<PowerUpType>().print(&type)); };
     };
     PowerUpManager::purchasePowerUpEvent.add(this, track("Purchase"));
     PowerUpManager::usePowerUpEvent.add(this, track("Use"));

@@ -66,7 +66,7 @@ void TutorialManager::begin(const std::string& name) {
     index = 0;
     passedOver = false;
     if (!dialogPanel) {
-        report("No Dialog Panel Controller present");
+        report("The tutorials have no panel for their words.");
         dialogPanel = find<DialogPanelController>();
     }
     if (!tutorial) {
@@ -81,7 +81,6 @@ void TutorialManager::playLine() {
     hideHand();
     if (index >= tutorial->line.size()) {
         if (!tutorial->key.empty() && !tutorial->isDone()) tutorial->setDone(true);
-        inform("Tutorial Ended");
         return finish();
     }
     TutorialCore::turn = line().touch.empty() ? nullptr : &line();

@@ -67,9 +67,7 @@ void Tutorial::completeAllTutorial(const std::string& file) {
 void Tutorial::removeAllTutorialKey(const std::string& file) {
     for (auto& tutorial : all()) {
         if (tutorial.file != file || !tutorial.menu.empty() || !GameDataPlayerPrefs::hasKey(tutorial.key)) continue;
-        inform(":: Removing Tutorial Key " + tutorial.key + " ... ::");
         tutorial.setDone(false);
-        inform(":: Removed Tutorial Key " + tutorial.key + " ::");
     }
 }
 
@@ -81,7 +79,7 @@ DialogSpeech Tutorial::speech(std::size_t index) const {
     }
     if (!dialogSet.empty()) {
         auto set = DialogSet::read(dialogSet);
-        if (!set) report("DialogManager's SelectedSet is null");
+        if (!set) report("the tutorial \"" + name + "\" has no dialog \"" + dialogSet + "\"");
         return set ? set->speech(spoken.dialogIndex) : DialogSpeech{};
     }
     if (!LocalizationManager::hasKey(textKey(index))) return {};

@@ -1,6 +1,5 @@
 #include "stall/boutique/arrivals.h"
 
-#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/world.h"
 #include "save/save_data.h"
@@ -41,7 +40,6 @@ Routine SpawnCustomerBoutique::send() {
     }
     due = 0;
     co_await until([this] { return inShop() == 0; });
-    inform("FINISH");
 }
 
 int SpawnCustomerBoutique::inShop() const { return pool->getItemCountActived(customerTag); }

@@ -122,8 +122,8 @@ Routine DataManager_Carnival::getDishData(Held event, std::size_t level) {
     co_await answerTo(request, *event);
     if (auto why = troubleOf(request.reply()); !why.empty())
         report(why + "\n" + event->levels[level].dish);
-    else if (!event->levels[level].readPlan(request.reply().body, *event->menu()))
-        report("Error null");
+    else
+        event->levels[level].readPlan(request.reply().body, *event->menu());
 }
 
 static Http::Form::value_type userField() { return {"userID", DataManager_Carnival::playerName()}; }
@@ -131,7 +131,7 @@ static Http::Form::value_type kindField(const Event_Carnival& event) {
     return {"scoreType", setting("scoreType").empty() ? event.eventName : setting("scoreType")};
 }
 
-static constexpr auto emptyField = "Empty";  // the error of a request that is not even sent
+static constexpr auto emptyField = "A setting for the leaderboard is empty.";  // so nothing is sent
 
 static WebRequest post(const std::string& script, Http::Form form) {
     if (std::ranges::any_of(form, [](auto& field) { return field.second.empty(); }))
@@ -141,7 +141,7 @@ static WebRequest post(const std::string& script, Http::Form form) {
 }
 
 static std::string stateOf(const json& answer) {
-    return "Download score : " + textOf(answer, "m_state") + " \nMessage : " + textOf(answer, "m_message");
+    return "The leaderboard answers " + textOf(answer, "m_state") + ": " + textOf(answer, "m_message");
 }
 
 // None, and a line in the log, unless the script has succeeded.
@@ -167,7 +167,6 @@ Routine DataManager_Carnival::sendScore(Held event) {
     co_await answerTo(request, *event);
     auto answer = successOf(request.reply());
     if (!answer) co_return;
-    inform(stateOf(*answer));
     if (event->unsentScore == score) event->unsentScore = 0;
     start(getUserRank(event));
 }

@@ -10,8 +10,5 @@ public:
 
     void started() override;
     static void describe(Type<CurryPuffTray>& type);
-
-protected:
-    void refill() override;
 };
 }  // namespace grill

@@ -1,6 +1,5 @@
 #include "stall/noodles/counter.h"
 
-#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/draw/sprite.h"
 #include "stall/engine/counter/food_pictures.h"
@@ -26,10 +25,8 @@ void NoodlesPantry::started() {
 }
 
 bool NoodlesPantry::checkUnlock(const std::string& partOfName) {
-    for (auto& item : StallTable::of("Noodles").upgradeItem) {
-        if (item.name.find(partOfName) != std::string::npos && item.unlock()) return true;
-        inform(partOfName + " no found " + item.name);
-    }
-    return false;
+    return std::ranges::any_of(StallTable::of("Noodles").upgradeItem, [&](auto& item) {
+        return item.name.find(partOfName) != std::string::npos && item.unlock();
+    });
 }
 }  // namespace noodles

@@ -1,6 +1,5 @@
 #include "stall/sarawak/mix_bowl.h"
 
-#include "engine/core/log.h"
 #include "foundation/sound/sound_handler.h"
 
 #include <cmath>
@@ -18,11 +17,6 @@ void SarawakMixBowl::update() {
 void SarawakMixBowl::filled() {
     Cooker::filled();
     if (!current()) SoundHandler::playSound(Sound::foodDown);
-}
-
-void SarawakMixBowl::offer() {
-    Cooker::offer();
-    if (isOut() && doneness() == Doneness::done) inform("Dragging well done mix bowl success");
 }
 
 void SarawakMixBowl::shown() {

@@ -12,7 +12,6 @@ public:
 
 protected:
     void filled() override;
-    void offer() override;
     void shown() override;
 };
 }  // namespace sarawak

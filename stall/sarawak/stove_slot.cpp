@@ -1,6 +1,5 @@
 #include "stall/sarawak/stove_slot.h"
 
-#include "engine/core/log.h"
 #include "engine/scene/world.h"
 #include "tables/stall_table.h"
 
@@ -10,15 +9,6 @@ int StoveSlot::whichSlot() {
     for (auto* slot : World::the().all<StoveSlot>())
         if (slot->isEmpty() && (!first || slot->number < first)) first = slot->number;
     return first;
-}
-
-void StoveSlot::offer() {
-    inform("Enter brickstove" + std::to_string(number));
-    Cooker::offer();
-    if (!isOut()) return;
-    std::string bamboo = doneness() == Doneness::done ? "well done" : "not cook";
-    if (doneness() == Doneness::burnt) bamboo = "burnt";
-    inform("Dragging " + bamboo + " brick stove success");
 }
 
 void StoveSlot::shown() {

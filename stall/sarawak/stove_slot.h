@@ -14,7 +14,6 @@ public:
     static void describe(Type<StoveSlot>& type);
 
 protected:
-    void offer() override;
     void shown() override;
 };
 }  // namespace sarawak

@@ -23,33 +23,23 @@ void DailyRefresh::created() {
 void DailyRefresh::update() {
     if (!isOnMap()) return;
     secondsLeft -= Time::delta();
-    if (secondsLeft <= 0) {
-        inform("==> Validating time to make sure no speed hack!");
-        checkTime();
-    }
+    if (secondsLeft <= 0) checkTime();
     if (progress) progress->amount = static_cast<float>(secondsLeft / length());
 }
 
 // An earlier date is a new day too: a player whose clock was wrong must not wait for years.
 void DailyRefresh::checkTime() {
     if (!isOnMap()) return;
-    inform("==> Checking for new time");
     const int today = TimeManager::getCurrentDateNow(), counted = GameDataPlayerPrefs::getInt(dateKey, 0);
     const std::string timer = GameDataPlayerPrefs::getString(timerKey, "missing");
-    inform(timer.empty() ? "==> Enableing button" : timer);
-    inform(std::to_string(counted) + " " + std::to_string(today));
     if (timer.empty() || today != counted) {
-        inform(today < counted ? "error with date " + TimeManager::getDateInString() : "Day has passed");
+        inform("A new day begins for the daily tasks and presents.");
         GameDataPlayerPrefs::setInt(dateKey, today);
         GameDataPlayerPrefs::setString(timerKey, TimeManager::getCurrentTimeNow());
         // "Standby": an older version counted the day, and was closed before it stored the date.
         if (timer != "Standby") newDayEvent();
-        inform("Day had passed - configuring now");
-    } else {
-        inform("Same Day - configuring now");
     }
     configTimerSettings();
-    inform("==> Time check complete!");
 }
 
 // The countdown began when the day was counted, and begins anew each time it runs out.

@@ -1,6 +1,5 @@
 #include "meta/services/daily/gem_free.h"
 
-#include "engine/core/log.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
 #include "hud/flying_coins.h"
@@ -20,7 +19,6 @@ void GemFree::updateNextGemAvailableTime() {
         last = DateTimeHelper::now();
         GameDataPlayerPrefs::setString(key, DateTimeHelper::write(*last));
     }
-    if (last) inform("Last gem claimed: " + DateTimeHelper::write(*last));
     nextGemAvailableTime = last ? *last + std::chrono::hours(6) : DateTime{};
 }
 
@@ -43,10 +41,8 @@ void GemFree::addFreeGem() {
 }
 
 void GemFree::onGemVideoCompleted() {
-    const std::string now = DateTimeHelper::write(DateTimeHelper::now());
-    GameDataPlayerPrefs::setString(key, now);
+    GameDataPlayerPrefs::setString(key, DateTimeHelper::write(DateTimeHelper::now()));
     updateNextGemAvailableTime();
-    inform("Free gem claimed: " + now);
     GUIManager::the().updatePlayerGems(1, true);
     flyCoins(object().worldPosition(), "GemPoints", "gem", 1);
     AppAnalyticsLogEvent::watchAdsFreeGemEvent();

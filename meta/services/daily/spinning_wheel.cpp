@@ -1,6 +1,5 @@
 #include "meta/services/daily/spinning_wheel.h"
 
-#include "engine/core/log.h"
 #include "engine/game.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
@@ -96,11 +95,7 @@ void SpinningWheel::payAll() {
     SaveData::save();
 }
 
-Object* SpinningWheel::objectUnderFinger() {
-    Object* hit = finger::isDown() ? picking::first(finger::world()) : nullptr;
-    inform(hit ? ":: Raycast Hit on : " + hit->name() + " ::" : ":: Nothing Clicked ::");
-    return hit;
-}
+Object* SpinningWheel::objectUnderFinger() { return finger::isDown() ? picking::first(finger::world()) : nullptr; }
 
 std::string SpinningWheel::problem() const {
     auto hasPrize = [](const auto& field) {

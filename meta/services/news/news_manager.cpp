@@ -88,7 +88,6 @@ Routine NewsManager::waitForRequest() {
     say("News_Unreachable");
     if (newsService.isOff()) co_return;
     say("News_Loading");
-    inform("Start");
     DateTime asked = DateTimeHelper::now();
     WebRequest request = askForNews();
     co_await request.answered();

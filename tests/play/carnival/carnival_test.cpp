@@ -482,7 +482,7 @@ TEST_F(Carnival, AScoreThatDidNotArriveIsToldAndSentAgain) {
     begin();
     cook();
     settle();
-    EXPECT_TRUE(isLogged("Download score : Busy \nMessage : later"));
+    EXPECT_TRUE(isLogged("The leaderboard answers Busy: later"));
     openBoard();
     EXPECT_TRUE(play.words("CarnivalBoard/notice").starts_with("Your last score has not"));
     {
