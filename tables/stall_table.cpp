@@ -328,9 +328,9 @@ Seconds StallTable::morePatience() const {
     return more;
 }
 
-std::string StallTable::textKey(const UpgradeItem& one) const {
-    std::string own = stall->picture + "/" + one.descriptionName;
-    return LocalizationManager::hasKey(own, "English") ? own : one.descriptionName;
+std::string StallTable::textKey(const std::string& thing) const {
+    std::string own = stall->picture + "/" + thing;
+    return LocalizationManager::hasKey(own, "English") ? own : thing;
 }
 
 StallRecord& StallTable::timers() const { return shops.timersIn.empty() ? save() : stallNamed(shops.timersIn).save(); }

@@ -75,8 +75,9 @@ public:
     Seconds morePatience() const;                 // by the dining room
     void improve(const UpgradeItem& item) const;  // by its next step
 
-    // What players call an item: the text "snack/Wok" if there is one, else "Wok".
-    std::string textKey(const UpgradeItem& item) const;
+    // A stall may call a thing in its own way: the text "snack/Wok" if there is one, else "Wok".
+    std::string textKey(const std::string& thing) const;
+    std::string textKey(const UpgradeItem& item) const { return textKey(item.descriptionName); }
 
     // The wait for a thing of the dining room.
     StallRecord& timers() const;

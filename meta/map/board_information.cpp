@@ -1,11 +1,26 @@
 #include "meta/map/board_information.h"
 
+#include "engine/draw/atlas.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
 #include "hud/stall_buttons.h"
 #include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/stall_progress.h"
 #include "tables/stall_table.h"
+
+void BoardInformation::created() {
+    for (auto& sign : signs) usualSigns.push_back(sign->drawing);
+}
+
+// A stall that is no kitchen has words and signs of its own: "boutique/Board_Food", "icon-dish-boutique".
+void BoardInformation::speakFor(const Stall& stall) {
+    for (auto& text : texts)
+        text->targetText->words = LocalizationManager::localize(StallTable::of(stall.name).textKey(text->key));
+    for (std::size_t i = 0; i < signs.size(); ++i) {
+        std::string own = usualSigns[i] + "-" + stall.picture;
+        signs[i]->drawing = Atlas::game().find(own) ? own : usualSigns[i];
+    }
+}
 
 void BoardInformation::open(ShopName wanted) {
     shop = wanted;
@@ -26,6 +41,7 @@ void BoardInformation::open(ShopName wanted) {
     itemButton->interactable = interiorButton->interactable = StallButtons::shopsAreOpen(stall);
     playArrow->setActive(shop == ShopName::Kitchen && find("PlayArrow"));
     GUIManager::the().changePanel(object());
+    speakFor(stall);  // when the board is on: its texts begin with the usual words
 }
 
 void BoardInformation::enter(const std::string& scene) const {
@@ -48,6 +64,8 @@ void BoardInformation::describe(Type<BoardInformation>& type) {
         .field("ItemUnlock", &BoardInformation::ItemUnlock)
         .field("itemButton", &BoardInformation::itemButton)
         .field("interiorButton", &BoardInformation::interiorButton)
+        .field("texts", &BoardInformation::texts, "a stall may have its own: \"boutique/Board_Food\"")
+        .field("signs", &BoardInformation::signs, "a stall may have its own: \"icon-dish-boutique\"")
         .field("playArrow", &BoardInformation::playArrow, "points at Play after the map's first tutorial")
         .method("Play", &BoardInformation::play)
         .method("OpenItems", &BoardInformation::openItems)

@@ -67,6 +67,19 @@ TEST(Map, CanBePlayedAfterALeftTutorial) {
     EXPECT_TRUE(isIn("LevelSelect"));
 }
 
+TEST(Map, AStallsBoardSpeaksOfWhatIsSoldThere) {
+    winLevels("Kitchen", 1, false);
+    SaveData::gameData().isBoutiqueLock = false;
+    Play play{"MainMenu"};
+    play.wait(1).tap("Boutique").wait(1);
+    EXPECT_EQ(Play::words("food/words"), "Things ordered");
+    EXPECT_EQ(Play::words("Interior/words"), "Furniture");
+    EXPECT_EQ(find("food")->child("icon")->get<Sprite>()->drawing, "icon-dish-boutique");
+    play.tap("Close").wait(1).tap("Kitchen").wait(1);
+    EXPECT_EQ(Play::words("food/words"), "Dishes served");
+    EXPECT_EQ(find("food")->child("icon")->get<Sprite>()->drawing, "icon-dish");
+}
+
 TEST(Map, CanBePlayedAfterTheGameWasClosedInATutorial) {
     knowTheNewStalls();
     GameDataPlayerPrefs::setString("Language", "English");
