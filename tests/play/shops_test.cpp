@@ -163,7 +163,7 @@ TEST(ItemShop, PutsLockedGoodsLast) {
 TEST(ShopsOfLaterStalls, SayWhichLevelBringsWhatIsLocked) {
     experienced(0);
     Play shop{"UpgradeBakery", Level{1}};
-    EXPECT_EQ(words("obstacle/words"), "Comes with level 7") << "it opens on the pretzel";
+    EXPECT_EQ(words("obstacle/words"), "Opens at level 7") << "it opens on the pretzel";
     Play room{"UpgradeInteriorBoutique", Level{1}};
     EXPECT_EQ(words("Hanger2/more/from"), "Level 20");
     room.tap("Carpet").tap("info").wait(1);
