@@ -1,13 +1,11 @@
 #include "save/pool_item_database.h"
 
-#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/data/xml.h"
 
 static PoolItemDatabase read(const std::string& file) {
     PoolItemDatabase pool;
     readXml(file, pool);
-    if (auto what = pool.problem(); !what.empty()) report(file + ": " + what);
     return pool;
 }
 
@@ -40,4 +38,6 @@ void PoolItem::describe(Type<PoolItem>& type) {
     type.field("key", &PoolItem::key, "which reward")
         .field("value", &PoolItem::value, "how often, compared with the others");
 }
-void PoolItemDatabase::describe(Type<PoolItemDatabase>& type) { type.field("item", &PoolItemDatabase::item); }
+void PoolItemDatabase::describe(Type<PoolItemDatabase>& type) {
+    type.field("item", &PoolItemDatabase::item).check(&PoolItemDatabase::problem);
+}

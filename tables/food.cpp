@@ -64,57 +64,48 @@ bool FoodTable::fits(const std::string& dishName, const Foods& there, const std:
     return one.on.empty() || findCombination(one.on, there);
 }
 
-static std::string missingDrawing(std::initializer_list<std::string> drawings) {
-    for (auto& one : drawings)
-        if (!one.empty() && !Atlas::game().find(one)) return Atlas::game().suggest(one);
-    return "";
-}
-
-std::string Combination::problem() const { return missingDrawing({drawing, held}); }
-std::string Food::problem() const { return missingDrawing({drawing, raw, burnt, held, top}); }
-
 void Combination::describe(Type<Combination>& type) {
     type.field("foods", &Combination::foods)
-        .field("drawing", &Combination::drawing)
-        .field("held", &Combination::held)
-        .check(&Combination::problem);
+        .field("drawing", &Combination::drawing, {.missing = missingDrawing})
+        .field("held", &Combination::held, {.missing = missingDrawing});
 }
 
 void Food::describe(Type<Food>& type) {
-    type.field("name", &Food::name)
+    type.field("name", &Food::name, {.isName = true})
         .field("price", &Food::price)
         .field("wasted", &Food::wasted)
         .field("freeInBin", &Food::freeInBin)
-        .field("dish", &Food::dish)
+        .field("dish", &Food::dish, {.needed = true})
         .field("kind", &Food::kind)
         .field("needs", &Food::needs)
         .field("notAfter", &Food::notAfter)
         .field("on", &Food::on)
-        .field("drawing", &Food::drawing)
-        .field("raw", &Food::raw)
-        .field("burnt", &Food::burnt)
-        .field("held", &Food::held)
+        .field("drawing", &Food::drawing, {.needed = true, .missing = missingDrawing})
+        .field("raw", &Food::raw, {.missing = missingDrawing})
+        .field("burnt", &Food::burnt, {.missing = missingDrawing})
+        .field("held", &Food::held, {.missing = missingDrawing})
         .field("looksBy", &Food::looksBy)
-        .field("top", &Food::top)
+        .field("top", &Food::top, {.missing = missingDrawing})
         .field("at", &Food::at)
         .field("scale", &Food::scale)
         .field("rotation", &Food::rotation)
         .field("order", &Food::order)
-        .field("height", &Food::height)
-        .check(&Food::problem);
+        .field("height", &Food::height);
 }
 
 void FoodKind::Places::describe(Type<Places>& type) { type.field("at", &Places::at); }
 
 void FoodKind::describe(Type<FoodKind>& type) {
-    type.field("name", &FoodKind::name)
-        .field("most", &FoodKind::most)
+    type.field("name", &FoodKind::name, {.isName = true})
+        .field("most", &FoodKind::most, {.least = 1})
         .field("equalOnes", &FoodKind::equalOnes)
         .field("places", &FoodKind::places);
 }
 
 void DishKind::describe(Type<DishKind>& type) {
-    type.field("name", &DishKind::name).field("drawing", &DishKind::drawing).field("inOrder", &DishKind::inOrder);
+    type.field("name", &DishKind::name, {.isName = true})
+        .field("drawing", &DishKind::drawing, {.missing = missingDrawing})
+        .field("inOrder", &DishKind::inOrder);
 }
 
 void FoodTable::describe(Type<FoodTable>& type) {

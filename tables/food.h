@@ -21,7 +21,7 @@ struct Combination {
     Foods foods;
     std::string drawing;
     std::string held;  // in the hand
-    std::string problem() const;
+    Origin written;
     static void describe(Type<Combination>&);
 };
 const Combination* findCombination(const std::vector<Combination>& among, const Foods& foods);
@@ -50,7 +50,6 @@ struct Food {
     float height = 0;  // pixels by which it lifts the foods of greater order
 
     Origin written;
-    std::string problem() const;
     static void describe(Type<Food>&);
 };
 

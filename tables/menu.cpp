@@ -1,8 +1,7 @@
 #include "tables/menu.h"
 
 void MenuWord::describe(Type<MenuWord>& type) {
-    type.field("name", &MenuWord::name)
-
+    type.field("name", &MenuWord::name, {.isName = true})
         .field("foods", &MenuWord::foods)
         .field("oneOf", &MenuWord::oneOf)
         .field("options", &MenuWord::options)
@@ -12,21 +11,24 @@ void MenuWord::describe(Type<MenuWord>& type) {
 void MenuOrder::describe(Type<MenuOrder>& type) {
     type.field("dish", &MenuOrder::dish)
         .field("sides", &MenuOrder::sides)
-        .field("from", &MenuOrder::from)
+        .field("from", &MenuOrder::from, {.least = 1})
         .field("drink", &MenuOrder::drink)
         .field("lesson", &MenuOrder::lesson)
         .field("onlyTaught", &MenuOrder::onlyTaught);
 }
 
 void Crowd::describe(Type<Crowd>& type) {
-    type.field("from", &Crowd::from).field("orders", &Crowd::orders).field("atOnce", &Crowd::atOnce);
+    type.field("from", &Crowd::from, {.least = 1})
+        .field("orders", &Crowd::orders, {.needed = true, .least = 1})
+        .field("atOnce", &Crowd::atOnce, {.least = 1});
 }
 
 void LevelRule::describe(Type<LevelRule>& type) {
-    type.field("count", &LevelRule::count)
-        .field("guests", &LevelRule::guests)
+    type.noNegatives()
+        .field("count", &LevelRule::count, {.least = 1})
+        .field("guests", &LevelRule::guests, {.least = 1})
         .field("interval", &LevelRule::interval)
-        .field("patience", &LevelRule::patience)
+        .field("patience", &LevelRule::patience, {.least = 1})
         .field("time", &LevelRule::time)
         .field("timePerOrder", &LevelRule::timePerOrder)
         .field("tip", &LevelRule::tip)

@@ -30,7 +30,7 @@ struct MenuOrder {
 // From this level on: how many things the guests order one after the other, and how many guests sit at once.
 struct Crowd {
     int from = 1;
-    std::vector<int> orders;
+    std::vector<int> orders{1};
     int atOnce = 1;
     static void describe(Type<Crowd>&);
 };

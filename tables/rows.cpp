@@ -1,5 +1,6 @@
 #include "tables/rows.h"
 #include "engine/core/log.h"
+#include "engine/draw/atlas.h"
 
 const Names& namesOf(Improves) {
     static const Names names{{"byCategory", 0}, {"price", 1}, {"time", 2}, {"burnTime", 3}, {"amount", 4}};
@@ -15,23 +16,24 @@ int LevelScoreData::collectedStars() const {
 float LevelScoreData::collectedStarProgress() const { return collectedStars() / (3.f * levelScoring.size()); }
 
 void PriceData::describe(Type<PriceData>& type) {
-    type.field("name", &PriceData::name).field("coins", &PriceData::originalPrice);
+    type.noNegatives().field("name", &PriceData::name, {.isName = true}).field("coins", &PriceData::originalPrice);
 }
 
 void MaxCookTime::describe(Type<MaxCookTime>& type) {
-    type.field("name", &MaxCookTime::name).field("seconds", &MaxCookTime::_maxTime);
+    type.noNegatives().field("name", &MaxCookTime::name, {.isName = true}).field("seconds", &MaxCookTime::_maxTime);
 }
 
 void UpgradeStat::describe(Type<UpgradeStat>& type) {
-    type.field("coins", &UpgradeStat::price)
-        .field("gems", &UpgradeStat::gems)
+    type.noNegatives()
+        .field("coins", &UpgradeStat::price, {.needed = true})
+        .field("gems", &UpgradeStat::gems, {.needed = true})
         .field("both", &UpgradeStat::both)
-        .field("patience", &UpgradeStat::benefit, "seconds that each guest waits longer")
+        .field("patience", &UpgradeStat::benefit, "seconds that each guest waits longer", {.needed = true})
         .field("saves", &UpgradeStat::benefit, "instead: seconds off the work at it")
-        .field("wait", &UpgradeStat::timeToFinishUpgrade, "seconds until it stands")
+        .field("wait", &UpgradeStat::timeToFinishUpgrade, "seconds until it stands", {.needed = true})
         .field("experience", &UpgradeStat::exp)
         .field("playerLevel", &UpgradeStat::playerLevelNeeded)
-        .field("drawing", &UpgradeStat::sprite);
+        .field("drawing", &UpgradeStat::sprite, {.missing = missingDrawing});
 }
 
 // A damaged file may hold any number, and that of another version more steps than there are now.
@@ -59,9 +61,10 @@ const UpgradeStat* UpgradeItem::nextStep() const {
 }
 
 void UpgradeItem::describe(Type<UpgradeItem>& type) {
-    type.field("name", &UpgradeItem::name)
+    type.noNegatives()
+        .field("name", &UpgradeItem::name, {.isName = true})
         .field("title", &UpgradeItem::descriptionName)
-        .field("from", &UpgradeItem::from)
+        .field("from", &UpgradeItem::from, {.least = 1})
         .field("locked", &UpgradeItem::locked)
         .field("searchingTime", &UpgradeItem::_searchingTime)
         .field("step", &UpgradeItem::upgradeStat);

@@ -1,5 +1,8 @@
 #include "tables/shop_rules.h"
 
+#include "engine/draw/atlas.h"
+#include "tables/stalls.h"
+
 const Names& namesOf(Values) {
     static const Names names{{"stored", 0}, {"ofSteps", 1}};
     return names;
@@ -21,14 +24,16 @@ const Names& namesOf(Listing) {
 }
 
 void NewItem::describe(Type<NewItem>& type) {
-    type.field("level", &NewItem::level)
+    type.noNegatives()
+        .field("level", &NewItem::level, {.least = 1})
         .field("item", &NewItem::item)
-        .field("drawing", &NewItem::drawing)
+        .field("drawing", &NewItem::drawing, {.missing = missingDrawing})
         .field("scale", &NewItem::scale);
 }
 
 void ShopRules::describe(Type<ShopRules>& type) {
-    type.field("values", &ShopRules::values)
+    type.noNegatives()
+        .field("values", &ShopRules::values)
         .field("unlocking", &ShopRules::unlocking)
         .field("boosts", &ShopRules::boosts)
         .field("newItem", &ShopRules::newItem)
@@ -42,6 +47,6 @@ void ShopRules::describe(Type<ShopRules>& type) {
         .field("priceResetKey", &ShopRules::priceResetKey)
         .field("videos", &ShopRules::videos)
         .field("patienceSteps", &ShopRules::patienceSteps)
-        .field("timersIn", &ShopRules::timersIn)
+        .field("timersIn", &ShopRules::timersIn, {.missing = missingStall})
         .field("timerPrefix", &ShopRules::timerPrefix);
 }

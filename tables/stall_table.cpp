@@ -4,6 +4,7 @@
 #include "engine/core/numbers.h"
 #include "engine/data/files.h"
 #include "engine/data/xml.h"
+#include "engine/draw/atlas.h"
 #include "foundation/texts/localization_manager.h"
 #include "tables/stalls.h"
 
@@ -11,9 +12,10 @@
 #include <numeric>
 
 void ItemLine::describe(Type<ItemLine>& type) {
-    type.field("name", &ItemLine::name)
+    type.noNegatives()
+        .field("name", &ItemLine::name, {.isName = true})
         .field("title", &ItemLine::title)
-        .field("from", &ItemLine::from)
+        .field("from", &ItemLine::from, {.least = 1})
         .field("category", &ItemLine::category)
         .field("improves", &ItemLine::improves)
         .field("price", &ItemLine::price)
@@ -22,8 +24,8 @@ void ItemLine::describe(Type<ItemLine>& type) {
         .field("searchingTime", &ItemLine::searchingTime)
         .field("secondBenefit", &ItemLine::secondBenefit)
         .field("cost", &ItemLine::cost)
-        .field("steps", &ItemLine::steps)
-        .field("drawings", &ItemLine::drawings)
+        .field("steps", &ItemLine::steps, {.least = 1})
+        .field("drawings", &ItemLine::drawings, {.missing = missingDrawing})
         .field("brings", &ItemLine::brings)
         .field("second", &ItemLine::second)
         .field("onePerStep", &ItemLine::onePerStep)
@@ -31,8 +33,9 @@ void ItemLine::describe(Type<ItemLine>& type) {
 }
 
 void StepLine::describe(Type<StepLine>& type) {
-    type.field("coins", &StepLine::coins)
-        .field("gems", &StepLine::gems)
+    type.noNegatives()
+        .field("coins", &StepLine::coins, {.needed = true})
+        .field("gems", &StepLine::gems, {.needed = true})
         .field("both", &StepLine::both)
         .field("experience", &StepLine::experience)
         .field("playerLevel", &StepLine::playerLevel);

@@ -1,5 +1,6 @@
 #include "tables/stalls.h"
 
+#include "engine/core/suggest.h"
 #include "engine/scene/world.h"
 
 template <auto record>
@@ -93,6 +94,11 @@ const Stall& stallNamed(std::string_view name) {
     auto found = std::ranges::find(stalls, name, &Stall::name);
     if (found == stalls.end()) throw std::runtime_error("There is no stall \"" + std::string(name) + "\".");
     return *found;
+}
+std::string missingStall(const std::string& name) {
+    std::vector<std::string_view> names;
+    for (auto& stall : stalls) names.push_back(stall.name);
+    return std::ranges::count(names, name) ? "" : "there is no stall \"" + name + "\"" + didYouMean(name, names);
 }
 const Stall* stallOwning(std::string_view scene) {
     auto owns = [scene](const Stall& one) {

@@ -26,7 +26,7 @@ enum class ShopName {
 };
 const Names& namesOf(ShopName);
 
-// All that the game around the stalls knows of one. A new stall is a row in stalls.cpp, a picture and its texts.
+// All that the game around the stalls knows of one. docs/new-stall.md tells what a new one needs.
 struct Stall {
     std::string name;     // of its table and plans, and the key of the name that players read
     std::string picture;  // "snack": stall-snack on the map, sign-snack on its menus
@@ -46,9 +46,10 @@ struct Stall {
 };
 std::span<const Stall> allStalls();
 const Stall& stallOf(ShopName);
-const Stall& stallNamed(std::string_view name);    // throws for an unknown name
-const Stall* stallOwning(std::string_view scene);  // nullptr: none
-const Stall& stallHere();                          // to which the running scene belongs; throws if to none
+const Stall& stallNamed(std::string_view name);     // throws for an unknown name
+std::string missingStall(const std::string& name);  // "" if there is one, else what to say
+const Stall* stallOwning(std::string_view scene);   // nullptr: none
+const Stall& stallHere();                           // to which the running scene belongs; throws if to none
 // Its "levels", "shop" or "interior"; any other name is a scene's own.
 std::string sceneHere(const std::string& name);
 const Stall* stallPlayedIn(std::string_view scene);  // nullptr: no level runs there

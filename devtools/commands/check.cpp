@@ -4,6 +4,7 @@
 #include "devtools/commands/commands.h"
 #include "devtools/own_home.h"
 #include "devtools/play.h"
+#include "devtools/types.h"
 #include "engine/core/log.h"
 #include "engine/core/suggest.h"
 #include "engine/data/files.h"
@@ -13,10 +14,15 @@
 #include "engine/scene/world.h"
 #include "foundation/people/looks.h"
 #include "foundation/texts/localization_manager.h"
+#include "hud/gui_manager.h"
+#include "meta/boosts/power_up.h"
+#include "meta/services/daily/daily_login.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/pool_item_database.h"
+#include "tables/stall_table.h"
 #include "tables/stalls.h"
 
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <set>
@@ -33,13 +39,11 @@ static std::set<std::string> filesIn(const std::string& folder) {
 }
 
 void needDrawing(const Origin& where, const std::string& name) {
-    if (!Atlas::game().find(name)) where.complain(Atlas::game().suggest(name));
+    if (auto what = missingDrawing(name); !what.empty()) where.complain(what);
 }
 
 void needText(const Origin& where, const std::string& key) {
-    for (auto& language : LocalizationManager::languages())
-        if (!key.empty() && !LocalizationManager::hasKey(key, language))
-            where.complain("no " + language + " text \"" + key + "\"");
+    if (auto what = missingText(key); !key.empty() && !what.empty()) where.complain(what);
 }
 
 static void collectNames(const Object& object, std::set<std::string>& names) {
@@ -79,12 +83,11 @@ static void checkTutorial(const Tutorial& tutorial) {
         needText(line.written, "Speaker_" + speaker);
         needText(line.written, tutorial.textKey(i));
     }
+    if (LocalizationManager::hasKey(tutorial.textKey(tutorial.line.size())))
+        tutorial.written.complain("there are texts for more lines");
     if (tutorial.done && steps != tutorial.done)
         tutorial.written.complain("its steps count to " + std::to_string(steps) + ", not to " +
                                   std::to_string(tutorial.done));
-    if (tutorial.menu.empty()) return;
-    Play play(tutorial.menu);
-    checkThingsOf(tutorial);
 }
 
 static void checkStreet() {
@@ -96,10 +99,38 @@ static void checkStreet() {
     }
 }
 
-std::set<std::string> findAllProblems() {
-    std::set<std::string> problems;
-    onReport([&](const std::string& line) { problems.insert(line); });
-    addAllTypes();
+static void readTables() {
+    for (auto& stall : allStalls())
+        if (stall.hasOwnTable()) StallTable::of(stall.name);
+    for (auto& name : filesIn("guests")) Looks::of(name);
+    Tutorial::all();
+    PowerUpData::all();
+    DailyLogin::list();
+    PoolItemDatabase::giftItemPool();
+    PoolItemDatabase::dailyItemPool();
+}
+
+static void readHud() { scenes::proofread("templates/hud"); }
+
+// Scenes refer to the HUD, and some templates to the map.
+static void readScenes() {
+    LocalServices phone;
+    GUIManager::the();
+    for (auto& name : filesIn("scenes")) scenes::proofread("scenes/" + name);
+    scenes::open("MainMenu");
+    for (auto& name : filesIn("templates")) scenes::proofread("templates/" + name);
+    World::the().clear();
+}
+
+// Whether what the files say goes together.
+static void compareAll() {
+    checkStreet();
+    for (auto& stall : allStalls())
+        if (stall.hasOwnTable()) checkTable(stall);
+    for (auto& tutorial : Tutorial::all()) checkTutorial(tutorial);
+}
+
+static void playAll() {
     {
         LocalServices phone;
         for (auto& name : filesIn("scenes")) scenes::open(name);
@@ -107,22 +138,47 @@ std::set<std::string> findAllProblems() {
         for (auto& name : filesIn("templates")) scenes::make(name).destroy();
         World::the().clear();
     }
-    for (auto& name : filesIn("guests")) Looks::of(name);
-    for (auto& tutorial : Tutorial::all()) checkTutorial(tutorial);
+    for (auto& tutorial : Tutorial::all())
+        if (!tutorial.menu.empty()) {
+            Play play(tutorial.menu);
+            checkThingsOf(tutorial);
+        }
     for (auto& stall : allStalls())
-        if (stall.hasOwnTable()) checkStall(stall);
+        if (stall.hasOwnTable()) checkPlay(stall);
     checkCarnival();
-    World::the().clear();
-    checkStreet();
-    PoolItemDatabase::giftItemPool();
-    PoolItemDatabase::dailyItemPool();
-    for (auto& line : LocalizationManager::problems()) report(line);
+}
+
+// A slip that no rule foresees may still bring the game down. Then the component that was at work names its line.
+static void complainOfWhoIsAtWork(const std::string& what) {
+    auto* actor = World::the().acting();
+    Origin scene{"scenes/" + World::the().scene() + ".xml:1: "};
+    (actor && !actor->written.place.empty() ? actor->written : scene)
+        .complain((actor ? actor->type().name : "it") + " can't work like this: " + what);
+}
+
+static void gameCrashed(int signal) {
+    complainOfWhoIsAtWork(signal == SIGFPE ? "it divides by 0" : "something that it needs is missing");
+    std::_Exit(1);
+}
+
+std::set<std::string> findAllProblems() {
+    std::set<std::string> problems;
+    onReport([&](const std::string& line) { problems.insert(line); });
+    addAllTypes();
+    addToolkitTypes();
+    // Each stage leans on what the one before has found in order.
+    for (auto* stage : {readTables, readHud, readScenes, compareAll, playAll}) try {
+            if (problems.empty()) stage();
+        } catch (const std::exception& error) {
+            complainOfWhoIsAtWork(error.what());
+        }
     onReport({});
     return problems;
 }
 
 int commands::check(const Words&) {
     OwnHome home;
+    for (int signal : {SIGSEGV, SIGFPE, SIGABRT}) std::signal(signal, gameCrashed);
     std::size_t problems = findAllProblems().size();
     std::printf("%zu problems\n", problems);
     return problems ? 1 : 0;

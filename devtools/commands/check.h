@@ -12,7 +12,8 @@ std::set<std::string> findAllProblems();
 
 void needDrawing(const Origin& where, const std::string& name);
 void needText(const Origin& where, const std::string& key);
-void checkStall(const Stall& stall);
+void checkTable(const Stall& stall);  // whether its files agree
+void checkPlay(const Stall& stall);   // whether all of its levels can be played
 void checkCarnival();
 // Against the scene that is open: it must have all that the lines speak of.
 void checkThingsOf(const Tutorial& tutorial, const std::set<std::string>& madeInPlay = {});

@@ -2,6 +2,8 @@
 
 #include "devtools/play.h"
 #include "devtools/robot/player.h"
+#include "devtools/robot/shopping.h"
+#include "devtools/robot/visitor.h"
 #include "engine/core/named.h"
 #include "engine/core/suggest.h"
 #include "engine/scene/scene_file.h"
@@ -9,6 +11,7 @@
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/dispenser.h"
 #include "stall/engine/guests/guest_rules.h"
+#include "stall/engine/level/running_level.h"
 #include "stall/engine/shops/interior_in_play.h"
 #include "tables/stall_table.h"
 
@@ -25,21 +28,32 @@ class StallCheck {
 public:
     explicit StallCheck(const Stall& stall) : stall(stall), table(StallTable::of(stall.name)) {}
 
-    void run() {
+    void compare() {
         for (auto& item : table.upgradeItem) checkItem(item);
         for (auto& item : table.upgradeInteriorItem) checkItem(item);
+        for (auto& item : table.item) checkGoods(item);
         for (auto& food : table.foods.food) checkFood(food);
-        for (auto& word : table.word) needFoods(word.written, word.foods);
+        for (auto& word : table.word) checkWord(word);
         for (auto& order : table.order) checkOrder(order);
         if (!table.order.empty())
             for (auto& level : table.levelScoreData.levelScoring) checkLevel(level);
         checkShops();
         checkTimers();
+    }
+
+    void play() {
+        checkDiningRoom();
         for (int level = 1; level <= table.levels.count; ++level) {
             Play play(stall.play, Level{level});
+            if (!RunningLevel::the() || !RunningLevel::the()->object().get<Arrivals>())
+                return Origin{"scenes/" + stall.play + ".xml:1: "}.complain("it needs a level with guests");
             playerOf(stall)->checkLevel();
             if (level == table.levels.count) checkScene();
         }
+        letRobotVisit();
+        letRobotPlay(table.levels.count);
+        for (auto& order : table.order)
+            if (auto* lesson = Tutorial::find(order.lesson)) letRobotPlay(order.from, lesson);
     }
 
 private:
@@ -54,21 +68,52 @@ private:
         if (item.upgradeStat.empty()) item.written.complain(item.name + " has no steps");
         needText(item.written, table.textKey(item));
         for (auto& step : item.upgradeStat) needDrawing(item.written, step.sprite);
-        if (item.improves == Improves::time && !has(table.shops.unsold, item.name))
-            needTimes(item.written, {item.descriptionName});
+        if (item.improves == Improves::time && isSold(item.name)) needTimes(item.written, {item.descriptionName});
+    }
+
+    bool isSold(const std::string& item) const { return !has(table.shops.unsold, item); }
+
+    void needLevel(const Origin& where, int from) const {
+        if (from > table.levels.count) where.complain("there is no level " + std::to_string(from));
+    }
+
+    void checkGoods(const ItemLine& item) const {
+        for (int from : item.from) needLevel(item.written, from);
+        if (!table.shops.tabs.empty() && !has(table.shops.tabs, item.category))
+            item.written.complain("no tab of the shop shows " + item.category);
+        if (item.improves == Improves::price && item.price == 0 && item.benefit > 0 && isSold(item.name))
+            item.written.complain(item.name + " needs a price");
+        // The steps of a utensil, and in the Boutique those of a shelf.
+        auto* cooking = item.improves == Improves::time ? findNamed(table.maxCookTime, item.title) : nullptr;
+        if ((cooking && cooking->_maxTime < item.benefit * item.steps) ||
+            item.searchingTime < item.secondBenefit * item.steps)
+            item.written.complain("its steps save more time than it takes");
+    }
+
+    void needWord(const Origin& where, const std::string& word) const {
+        if (!table.foods.find(word)) needName(where, "word", word, table.word);
+    }
+
+    void checkWord(const MenuWord& word) const {
+        needFoods(word.written, word.foods);
+        for (auto& side : together(word.oneOf, word.options)) needWord(word.written, side);
     }
 
     void checkFood(const Food& food) const {
-        if (table.foods.find(food.name) != &food) food.written.complain("two foods are called \"" + food.name + "\"");
-        if (auto what = food.problem(); !what.empty()) food.written.complain(what);
         for (auto& row : together(food.price, food.wasted)) needName(food.written, "price", row, table.priceData);
         if (food.dish != "none" && food.dish != "hand" && food.dish != "glass")
             needName(food.written, "dish", food.dish, table.foods.dish);
         needFoods(food.written, together(food.needs, food.notAfter));
+        needName(food.written, "item", food.looksBy, table.upgradeItem);
+        for (auto& kind : food.kind) {
+            auto alike = std::ranges::count_if(table.foods.food, [&](auto& other) { return has(other.kind, kind); });
+            if (alike < 2) needName(food.written, "other food of the kind", kind, table.foods.kind);
+        }
         for (auto& contents : food.on) needFoods(food.written, contents.foods);
     }
 
     void checkOrder(const MenuOrder& order) const {
+        needLevel(order.written, order.from);
         needName(order.written, "tutorial", order.lesson, Tutorial::all());
         std::size_t foods = 0;
         for (auto& word : together({order.dish}, order.sides)) {
@@ -106,14 +151,17 @@ private:
         for (auto& name : together(table.shops.chosen, table.shops.unsold))
             needName(table.shops.written, "item", name, table.upgradeItem);
         for (auto& news : table.shops.newItem) {
+            needLevel(news.written, news.level);
             needName(news.written, "item", news.item, table.upgradeItem);
-            if (news.item.empty()) needDrawing(news.written, news.drawing);
+            if (news.item.empty() && news.drawing.empty()) news.written.complain("it needs an item or a drawing");
         }
         for (auto& whole : table.foods.picture) {
-            Origin file{"stalls/" + stall.picture + "-food.xml: "};
-            needFoods(file, whole.foods);
-            if (auto what = whole.problem(); !what.empty()) file.complain(what);
+            needFoods(whole.written, whole.foods);
+            if (whole.foods.empty()) whole.written.complain("it needs foods");
         }
+    }
+
+    void checkDiningRoom() const {
         Play play(stall.interior);
         for (auto& thing : table.upgradeInteriorItem)
             if (!find(thing.name)) thing.written.complain("the dining room has no \"" + thing.name + "\"");
@@ -132,6 +180,30 @@ private:
         }
     }
 
+    // As on a first day: the list, a level and the shops, by the buttons that players press.
+    void letRobotVisit() const try {
+        Play play(stall.levels);
+        Visitor visitor(play, 0.9f);
+        visitor.playLevel(stall, 1);
+        goShopping(visitor);
+    } catch (const std::runtime_error& error) {
+        table.levels.written.complain(std::string("the robot can't play here: ") + error.what());
+    }
+
+    // A quick player, who has bought nothing yet.
+    void letRobotPlay(int level, const Tutorial* lesson = nullptr) const try {
+        Play play(stall.play, Level{level});
+        if (lesson) {
+            lesson->setDone(false);
+            scenes::open(stall.play);
+        }
+        Visitor(play, 0.9f).cook();
+        if (!RunningLevel::the()->served)
+            table.levels.written.complain("the robot can serve nobody in level " + std::to_string(level));
+    } catch (const std::runtime_error& error) {
+        table.levels.written.complain("the robot can't play level " + std::to_string(level) + ": " + error.what());
+    }
+
     // With all that the last level has.
     void checkScene() const {
         std::set<std::string> names = namesInScene();
@@ -142,6 +214,7 @@ private:
                         line.written.complain("the play scene has no \"" + name + "\"" +
                                               didYouMean(name, {names.begin(), names.end()}));
         for (auto& root : World::the().roots()) checkParts(*root);
+        if (!table.order.empty()) checkSales();
 
         std::set<std::string> madeInPlay{"Guest", "money", "popout_bubble"};
         for (auto& dish : table.foods.dish)
@@ -153,11 +226,28 @@ private:
             }
     }
 
+    // A better dish must bring somebody's order more coins.
+    void checkSales() const {
+        Foods served{find<SeatedArrivals>()->dessert.food};
+        for (auto& order : table.order)
+            served = together(served, table.foodsOf(order.dish, order.sides).value_or(Foods{}));
+        for (auto& item : table.upgradeItem) {
+            auto bringsItsPrice = [&](auto& name) {
+                auto* food = table.foods.find(name);
+                return food && has(food->price, item.descriptionName);
+            };
+            bool isPaid = item.improves == Improves::price && table.price(item.descriptionName) > 0;
+            if (isPaid && isSold(item.name) && std::ranges::none_of(served, bringsItsPrice))
+                item.written.complain("no order brings the price of " + item.name);
+        }
+    }
+
     void checkParts(const Object& object) const {
         if (auto* part = object.get<CounterPart>())
             for (auto& recipe : part->recipes()) {
                 needFoods(recipe.written, together(together(recipe.from, recipe.extras), recipe.gives));
                 needTimes(recipe.written, recipe.time);
+                for (auto& drawing : recipe.counted) needDrawing(recipe.written, drawing);
             }
         if (auto* utensil = object.get<Utensil>()) needName(utensil->written, "item", utensil->item, table.upgradeItem);
         if (auto* cooker = object.get<Cooker>()) {
@@ -187,4 +277,5 @@ private:
 };
 }  // namespace
 
-void checkStall(const Stall& stall) { StallCheck(stall).run(); }
+void checkTable(const Stall& stall) { StallCheck(stall).compare(); }
+void checkPlay(const Stall& stall) { StallCheck(stall).play(); }

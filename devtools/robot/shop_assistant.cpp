@@ -2,7 +2,7 @@
 
 #include "engine/scene/world.h"
 #include "hud/inventory_strip.h"
-#include "stall/boutique/heroine.h"
+#include "stall/boutique/arrivals.h"
 #include "stall/engine/level/running_level.h"
 
 using boutique::Booth;
@@ -86,6 +86,8 @@ void ShopAssistant::checkLevel() {
     auto say = [&](const std::string& what) {
         table.levels.written.complain("level " + std::to_string(row.level) + what);
     };
+    for (auto& type : find<boutique::SpawnCustomerBoutique>()->itemType)
+        if (type.items().empty()) say(": no item is called " + type.name);
     float dearest = 0;
     for (auto& item : table.upgradeItem) {
         if (item.from > row.level) continue;

@@ -14,6 +14,10 @@ static const T* byName(const std::vector<T>& list, std::string_view name) {
 }
 
 const Field* TypeInfo::field(std::string_view name) const { return byName(fields, name); }
+const Field* TypeInfo::nameField() const {
+    auto found = std::ranges::find_if(fields, [](const Field& one) { return one.rules.isName; });
+    return found == fields.end() ? nullptr : &*found;
+}
 const Method* TypeInfo::method(std::string_view name) const { return byName(methods, name); }
 std::vector<std::string_view> TypeInfo::fieldNames() const {
     std::vector<std::string_view> names;

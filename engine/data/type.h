@@ -3,6 +3,7 @@
 #include "engine/core/ref.h"
 #include "engine/core/vec.h"
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <memory>
@@ -63,10 +64,20 @@ struct ValueType {
     std::function<Object*(const void* ref)> pointsTo;
 };
 
+// What files may say in a field. A number that breaks its rule is reported and left out, so that the default stays.
+struct FieldRules {
+    bool needed = false;    // it can't be empty
+    bool isName = false;    // nor can two records of a list have the same
+    double least = -1e300;  // of each of its numbers
+    // It names a drawing, a stall...: tells what is wrong with a name that there isn't; "": nothing.
+    std::string (*missing)(const std::string& name) = nullptr;
+};
+
 struct Field {
-    std::string name, help;
+    std::string name, help;  // the help stands behind a message about the field
     const ValueType* type;
     std::function<void*(void* owner)> in;
+    FieldRules rules = {};
 };
 
 // What scene files and clips can call by name: no argument, or one.
@@ -90,6 +101,7 @@ struct TypeInfo {
     std::vector<Method> methods;
     int startOrder = 0;  // the smallest starts first
     bool updates = false, updatesLate = false;
+    double least = -1e300;                      // of all its numbers
     bool inPixels = false;                      // objects below are measured in pixels of the reference screen
     std::function<Component*()> create;         // components only
     std::function<void*(Component*)> self;      // the pointer that fields and methods take
@@ -98,6 +110,7 @@ struct TypeInfo {
     const TypeInfo* base = nullptr;
 
     const Field* field(std::string_view name) const;
+    const Field* nameField() const;  // nullptr: its records have no name
     const Method* method(std::string_view name) const;
     bool is(const TypeInfo& other) const;
     std::vector<std::string_view> fieldNames() const;
@@ -119,7 +132,7 @@ public:
 
     // A class that guards a plain value gives it as stored(); that value is the field.
     template <class V, class B>
-    Type& field(std::string name, V B::*member, std::string help = "") {
+    Type& field(std::string name, V B::*member, const char* help = "", FieldRules rules = {}) {
         auto in = [member](void* owner) -> auto& {
             auto& value = static_cast<T*>(owner)->*member;
             if constexpr (requires { value.stored(); })
@@ -128,9 +141,14 @@ public:
                 return value;
         };
         using Plain = std::remove_reference_t<decltype(in(nullptr))>;
+        rules.least = std::max(rules.least, info.least);
         info.fields.push_back(
-            {std::move(name), std::move(help), &valueType<Plain>(), [in](void* owner) -> void* { return &in(owner); }});
+            {std::move(name), help, &valueType<Plain>(), [in](void* owner) -> void* { return &in(owner); }, rules});
         return *this;
+    }
+    template <class V, class B>
+    Type& field(std::string name, V B::*member, FieldRules rules) {
+        return field(std::move(name), member, "", rules);
     }
     template <class B>
     Type& method(std::string name, void (B::*call)()) {
@@ -167,7 +185,12 @@ public:
         if (from.problem) info.problem = [problem = from.problem, lift](void* owner) { return problem(lift(owner)); };
         return *this;
     }
-    // Asked by the reader and by ./run check, after all values are in.
+    // In none of the fields that are described after this.
+    Type& noNegatives() {
+        info.least = 0;
+        return *this;
+    }
+    // Asked by the reader, after all values are in.
     template <class B>
     Type& check(std::string (B::*problem)() const) {
         info.problem = [problem](void* owner) { return (static_cast<T*>(owner)->*problem)(); };

@@ -5,6 +5,7 @@
 #include "engine/data/files.h"
 
 #include <algorithm>
+#include <cmath>
 
 static std::string place(const std::string& path, const std::string& text, std::ptrdiff_t offset) {
     if (text.empty()) return path + ": ";
@@ -38,13 +39,27 @@ static std::string_view trimmed(std::string_view text) {
     return from == text.npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
 }
 
-void XmlReader::value(pugi::xml_node node, const std::string& name, const ValueType& type, std::string_view text,
+static std::string helpOn(const Field& field) { return field.help.empty() ? "" : " (" + field.help + ")"; }
+
+// Of the numbers in a text such as "3 -4".
+static double smallest(std::string_view text) {
+    double least = HUGE_VAL;
+    for (auto rest = trimmed(text); !rest.empty();) {
+        auto space = std::min(rest.find(' '), rest.size());
+        least = std::min(least, toNumber(rest.substr(0, space)).value_or(HUGE_VAL));
+        rest = trimmed(rest.substr(space));
+    }
+    return least;
+}
+
+void XmlReader::value(pugi::xml_node node, const Field& field, const ValueType& type, std::string_view text,
                       void* value) {
+    auto refuse = [&](const std::string& why) { file.complain(node, field.name + why + helpOn(field)); };
     if (type.point) {
         if (refer)
             refer(node, type, value, std::string(text));
         else
-            file.complain(node, name + " can't refer to an object here");
+            refuse(" can't refer to an object here");
     } else if (type.kind == Kind::List && type.item->kind != Kind::Record) {
         std::vector<std::string_view> parts;
         for (auto rest = trimmed(text); !rest.empty();) {
@@ -52,13 +67,44 @@ void XmlReader::value(pugi::xml_node node, const std::string& name, const ValueT
             parts.push_back(trimmed(rest.substr(0, comma)));
             rest = comma == rest.npos ? "" : trimmed(rest.substr(comma + 1));
         }
+        if (field.rules.needed && parts.empty()) return refuse(" can't be empty");
         type.resize(value, parts.size());
-        for (std::size_t i = 0; i < parts.size(); ++i) this->value(node, name, *type.item, parts[i], type.at(value, i));
+        for (std::size_t i = 0; i < parts.size(); ++i)
+            this->value(node, field, *type.item, parts[i], type.at(value, i));
     } else if (!type.parse) {
-        file.complain(node, name + " is " + type.name + " and needs an element of its own");
+        refuse(" is " + type.name + " and needs an element of its own");
+    } else if (smallest(text) < field.rules.least) {
+        refuse(" must be at least " + toText(field.rules.least) + ", not \"" + std::string(text) + "\"");
     } else if (!type.parse(text, value)) {
-        file.complain(node, name + " must be " + type.name + ", not \"" + std::string(text) + "\"");
+        refuse(" must be " + type.name + ", not \"" + std::string(text) + "\"");
+    } else if (field.rules.missing && !text.empty()) {
+        if (auto what = field.rules.missing(std::string(text)); !what.empty()) file.complain(node, what);
     }
+}
+
+// A number is empty when it is 0.
+static bool isEmpty(const ValueType& type, const void* value) {
+    if (type.kind == Kind::List) return type.count(value) == 0;
+    if (type.point) return !type.pointsTo(value);
+    const std::string text = type.print ? type.print(value) : "a record";
+    return text.empty() || text == "0" || text == "0 0";
+}
+
+// The first thing that is wrong with the values of a record, whatever file they come from.
+static std::string problemOf(const TypeInfo& type, void* owner) {
+    for (auto& field : type.fields)
+        if ((field.rules.needed || field.rules.isName) && isEmpty(*field.type, field.in(owner)))
+            return "it needs \"" + field.name + "\"" + helpOn(field);
+    return type.problem ? type.problem(owner) : "";
+}
+
+// A record is known by its name, so no two in a list may have the same.
+static bool isNameTaken(const ValueType& list, void* records, std::size_t newest) {
+    auto* field = list.item->record()->nameField();
+    auto nameOf = [&](std::size_t i) { return field->type->print(field->in(list.at(records, i))); };
+    for (std::size_t i = 0; field && i < newest; ++i)
+        if (nameOf(i) == nameOf(newest)) return true;
+    return false;
 }
 
 void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner,
@@ -73,7 +119,7 @@ void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner,
     if (type.origin) *type.origin(owner) = file.originOf(node);
     for (auto attribute : node.attributes())
         if (auto* found = field(node, attribute.name()))
-            value(node, found->name, *found->type, attribute.value(), found->in(owner));
+            value(node, *found, *found->type, attribute.value(), found->in(owner));
 
     std::map<const Field*, std::size_t> seen;
     for (auto child : node.children()) {
@@ -83,27 +129,32 @@ void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner,
         const ValueType* inner = found->type;
         bool isEntry = inner->kind == Kind::Dictionary;
         void* target = found->in(owner);
+        std::size_t place = 0;
         if (inner->kind == Kind::List) {
             // All its room at once, since references are filled in later by address.
-            std::size_t i = seen[found]++;
-            if (i == 0) inner->resize(target, std::ranges::distance(node.children(child.name())));
-            target = inner->at(target, i);
+            place = seen[found]++;
+            if (place == 0) inner->resize(target, std::ranges::distance(node.children(child.name())));
+            target = inner->at(target, place);
             inner = inner->item;
         } else if (isEntry) {
             target = inner->entry(target, child.attribute("key").value());
             inner = inner->item;
         }
-        if (inner->kind == Kind::Record)
-            fields(child, *inner->record(), target,
-                   isEntry ? std::vector<std::string_view>{"key"} : std::vector<std::string_view>{});
-        else
-            value(child, found->name, *inner, child.text().get(), target);
+        if (inner->kind != Kind::Record) {
+            value(child, *found, *inner, child.text().get(), target);
+            continue;
+        }
+        fields(child, *inner->record(), target,
+               isEntry ? std::vector<std::string_view>{"key"} : std::vector<std::string_view>{});
+        if (found->type->kind == Kind::List && isNameTaken(*found->type, found->in(owner), place))
+            file.complain(child, "this " + found->name + " is there already");
     }
+    if (refer) return;  // a component is asked when its references are in, and a template may still be changed
+    if (auto what = problemOf(type, owner); !what.empty()) file.complain(node, what);
 }
 
 void findProblems(const TypeInfo& type, void* owner, const std::function<void(const std::string&)>& tell) {
-    if (type.problem)
-        if (auto what = type.problem(owner); !what.empty()) tell(type.name + ": " + what);
+    if (auto what = problemOf(type, owner); !what.empty()) tell(type.name + ": " + what);
     auto look = [&](auto& self, const ValueType& value, void* at) -> void {
         if (value.kind == Kind::Record) findProblems(*value.record(), at, tell);
         if (value.kind == Kind::List)

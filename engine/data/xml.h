@@ -31,7 +31,9 @@ struct XmlReader {
 
     void fields(pugi::xml_node node, const TypeInfo& type, void* owner,
                 const std::vector<std::string_view>& leaveOut = {});
-    void value(pugi::xml_node node, const std::string& name, const ValueType& type, std::string_view text, void* value);
+
+private:
+    void value(pugi::xml_node node, const Field& field, const ValueType& type, std::string_view text, void* value);
 };
 
 // Asks a value, and the records in it, whether what a file put there makes sense.

@@ -135,3 +135,7 @@ std::string Atlas::suggest(std::string_view wrongName) const {
     for (const Drawing& drawing : drawings) names.push_back(drawing.name);
     return "no drawing \"" + std::string(wrongName) + "\"" + didYouMean(wrongName, names);
 }
+
+std::string missingDrawing(const std::string& name) {
+    return Atlas::game().find(name) ? "" : Atlas::game().suggest(name);
+}

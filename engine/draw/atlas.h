@@ -58,3 +58,5 @@ private:
     mutable std::vector<Page> pages;
     mutable std::unordered_map<std::string_view, const Drawing*> byName;
 };
+
+std::string missingDrawing(const std::string& name);  // "" if the game has it, else what to say

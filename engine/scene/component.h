@@ -14,6 +14,8 @@ public:
     virtual ~Component() = default;
     Component(const Component&) = delete;
 
+    Origin written;  // empty: code made it
+
     Object& object() const { return *owner; }
     const TypeInfo& type() const { return *info; }
 

@@ -252,4 +252,19 @@ Object& make(const std::string& templateName, Object* parent) {
     });
     return *made;
 }
+
+void proofread(const std::string& path) {
+    auto file = std::make_shared<XmlFile>(path + ".xml");
+    World::the().build([&] {
+        Builder builder;
+        Object& all = World::the().add(path);
+        if (path.starts_with("templates/"))
+            builder.object(file, file->root(), &all);
+        else
+            for (auto child : file->root().children("object")) builder.object(file, child, &all);
+        builder.finish();
+        all.destroy();
+    });
+    World::the().sweep();
+}
 }  // namespace scenes

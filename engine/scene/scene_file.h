@@ -8,7 +8,7 @@
 //
 //     <scene>
 //       <object name="fryer" at="1306 716">                  at: pixels of the reference screen, wherever it is part of
-//         <Picture drawing="fryer-empty" layer="counter"/>   a component with its fields
+//         <Sprite drawing="fryer-empty" layer="counter"/>   a component with its fields
 //         <object name="timer" position="0.7 1.2" active="false" template="timer"/>
 //       </object>
 //     </scene>
@@ -24,4 +24,5 @@ namespace scenes {
 bool open(const std::string& name);  // assets/scenes/name.xml replaces the running scene
 bool exists(const std::string& name);
 Object& make(const std::string& templateName, Object* parent = nullptr);  // the new object is awake
+void proofread(const std::string& path);  // "templates/guest": reports what is wrong in it, and wakes nothing
 }  // namespace scenes

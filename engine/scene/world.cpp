@@ -68,6 +68,7 @@ void World::build(const std::function<void()>& make) {
 }
 
 void World::wake(const std::vector<Object*>& objects) {
+    const Ref<Component> waker = actor;  // whose step goes on afterwards
     std::vector<Ref<Component>> woken;
     for (auto* object : objects) {
         object->active = object->on && (!object->above || object->above->active);
@@ -77,10 +78,11 @@ void World::wake(const std::vector<Object*>& objects) {
     for (auto& one : woken)
         if (one && !one->wasCreated) {
             one->wasCreated = true;
-            one->created();
+            act(*one).created();
         }
     for (auto& one : woken)
         if (one && one->on && one->owner->active) setRunning(*one, true);
+    actor = waker;
 }
 
 void World::follow(Object& object) {
@@ -117,7 +119,7 @@ void World::setRunning(Component& component, bool run) {
     enlist(updatingLate, component.info->updatesLate);
     if (!run) return component.disabled();
     if (!component.wasStarted) unstarted.push_back(&component);
-    component.enabled();
+    act(component).enabled();
 }
 
 void World::startNew() {
@@ -128,7 +130,7 @@ void World::startNew() {
         for (auto& one : now)
             if (one && one->isRunning && !one->wasStarted) {
                 one->wasStarted = true;
-                one->started();
+                act(*one).started();
             }
     }
 }
@@ -142,10 +144,10 @@ void World::update() {
     stepRoutines();
     startNew();
     for (std::size_t i = 0, count = updating.size(); i < count; ++i)
-        if (updating[i]) updating[i]->update();
+        if (updating[i]) act(*updating[i]).update();
     startNew();
     for (std::size_t i = 0, count = updatingLate.size(); i < count; ++i)
-        if (updatingLate[i]) updatingLate[i]->lateUpdate();
+        if (updatingLate[i]) act(*updatingLate[i]).lateUpdate();
 }
 
 int World::start(Component& owner, Routine routine) {
@@ -167,6 +169,7 @@ void World::stepRoutines() {
     for (std::size_t i = 0, count = routines.size(); i < count; ++i) {
         auto one = routines[i];
         if (one->stopped || !one->owner) continue;
+        act(*one->owner);
         one->inStep = true;
         if (!one->routine.step()) one->stopped = true;
         one->inStep = false;
@@ -276,6 +279,7 @@ Object& World::copyTree(const Object& original, Object* parent, std::map<const O
         if (ability->isGone()) continue;
         Component& twin = made.add(*ability->info);
         twin.on = ability->on;
+        twin.written = ability->written;
         for (auto& field : ability->info->fields)
             field.type->copy(field.in(ability->info->self(ability.get())), field.in(ability->info->self(&twin)));
     }

@@ -49,6 +49,9 @@ public:
     void sweep();     // what was let go is destroyed
     void clear();
 
+    // Whose step runs, or ran last: if the game goes down in it, the check names its line.
+    const Component* acting() const { return actor.get(); }
+
 private:
     friend class Object;
     friend class Component;
@@ -79,6 +82,11 @@ private:
     std::vector<Object*> asleep;  // made in a running build
     std::string sceneName;
     int lastRoutine = 0, building = 0;
+    Ref<Component> actor;
+    Component& act(Component& one) {
+        actor = &one;
+        return one;
+    }
 };
 
 // Shorthands for play code.

@@ -31,7 +31,7 @@ std::string Look::problem() const {
 
 void Look::describe(Type<Look>& type) {
     type.field("name", &Look::name,
-               "the drawings NAME-body and NAME-head, and NAME-back and NAME-front if there are such")
+               "the drawings NAME-body and NAME-head, and NAME-back and NAME-front if there are such", {.isName = true})
         .field("eyes", &Look::eyes)
         .field("brows", &Look::brows)
         .field("nose", &Look::nose)
@@ -41,23 +41,13 @@ void Look::describe(Type<Look>& type) {
         .field("cuff", &Look::cuff, "or bangle")
         .field("sleeves", &Look::sleeves)
         .field("face", &Look::face, "size of eyes, nose and mouth")
-        .field("size", &Look::size, "of the whole guest");
+        .field("size", &Look::size, "of the whole guest")
+        .check(&Look::problem);
 }
 
 static Looks read(const std::string& name) {
     Looks looks;
-    XmlFile file("guests/" + name + ".xml");
-    if (!file.root()) return looks;
-    XmlReader{file, {}}.fields(file.root(), typeOf<Looks>(), &looks);
-    if (looks.guest.empty()) file.complain(file.root(), "it needs a guest");
-
-    auto check = [&](const char* element, const std::vector<Look>& list) {
-        auto look = list.begin();
-        for (auto node : file.root().children(element))
-            if (auto what = look++->problem(); !what.empty()) file.complain(node, what);
-    };
-    check("guest", looks.guest);
-    check("special", looks.special);
+    readXml("guests/" + name + ".xml", looks);
     return looks;
 }
 
@@ -69,5 +59,5 @@ const Looks& Looks::of(const std::string& name) {
 }
 
 void Looks::describe(Type<Looks>& type) {
-    type.field("guest", &Looks::guest).field("special", &Looks::special, "the rare ones");
+    type.field("guest", &Looks::guest, {.needed = true}).field("special", &Looks::special, "the rare ones");
 }

@@ -7,6 +7,7 @@
 
 #include <filesystem>
 #include <map>
+#include <set>
 
 namespace {
 struct Texts {
@@ -68,6 +69,14 @@ static std::string placeOf(const std::string& key, const std::string& csv, const
     return fileName + ":" + std::to_string(2 + std::count(csv.begin(), csv.begin() + at, '\n')) + ": ";
 }
 
+// The places for values in a text, such as {0}, in any order.
+static std::multiset<std::string> slotsIn(const std::string& text) {
+    std::multiset<std::string> slots;
+    for (auto at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
+        slots.insert(text.substr(at, text.find('}', at) - at));
+    return slots;
+}
+
 void LocalizationManager::loadLocalizationData(const std::string& csv, const std::string& fileName) {
     auto rows = parseCsv(csv);
     if (rows.empty() || rows[0].size() < 2) return;
@@ -76,10 +85,21 @@ void LocalizationManager::loadLocalizationData(const std::string& csv, const std
     for (std::size_t i = 1; i < header.size(); ++i) addLanguage(header[i]);
     for (auto& row : rows) {
         if (&row == &header || row[0].empty()) continue;
-        if (hasKey(row[0], header[1]))
-            report(placeOf(row[0], csv, fileName) + "the text \"" + row[0] + "\" is there already");
-        for (std::size_t i = 1; i < std::min(row.size(), header.size()); ++i)
-            if (!header[i].empty()) texts().table[header[i]][row[0]] = row[i];
+        auto complain = [&](const std::string& what) {
+            report(placeOf(row[0], csv, fileName) + "the text \"" + row[0] + "\" " + what);
+        };
+        if (hasKey(row[0], header[1])) complain("is there already");
+        for (std::size_t i = 1; i < header.size(); ++i) {
+            if (header[i].empty()) continue;
+            const bool isThere = i < row.size();
+            if (!isThere || row[i].empty())
+                complain("is missing in " + header[i]);
+            else if (row[i].find('\n') != row[i].npos)
+                complain("goes on in the next line; is its quote closed?");
+            else if (slotsIn(row[i]) != slotsIn(row[1]))
+                complain("has not the same {0} in all languages");
+            if (isThere) texts().table[header[i]][row[0]] = row[i];
+        }
     }
 }
 
@@ -93,18 +113,10 @@ void LocalizationManager::reload() {
     addLanguage("English");
 }
 
-std::set<std::string> LocalizationManager::problems() {
-    std::set<std::string> found;
-    for (auto& [language, table] : texts().table)
-        for (auto& [other, otherTable] : texts().table)
-            for (auto& [key, text] : table) {
-                auto translated = otherTable.find(key);
-                if (translated == otherTable.end() || translated->second.empty())
-                    found.insert("the text \"" + key + "\" is missing in " + other);
-                else if (std::ranges::count(text, '{') != std::ranges::count(translated->second, '{'))
-                    found.insert("the text \"" + key + "\" has not the same {0} in all languages");
-            }
-    return found;
+std::string missingText(const std::string& key) {
+    for (auto& language : LocalizationManager::languages())
+        if (!LocalizationManager::hasKey(key, language)) return "no " + language + " text \"" + key + "\"";
+    return "";
 }
 
 std::string withValues(std::string text, const std::vector<std::string>& values) {

@@ -2,7 +2,6 @@
 
 #include "engine/core/event.h"
 
-#include <set>
 #include <string>
 #include <vector>
 
@@ -32,11 +31,12 @@ public:
     static std::string localizeTextAsset(const std::string& key, const std::string& language = currentLanguage(),
                                          const std::string& folder = "text");
 
+    // Reports what one language lacks: a text, or a place for a value in it.
     static void loadLocalizationData(const std::string& csv, const std::string& fileName);
-    // What one language has and another lacks: texts, or places for values in them.
-    static std::set<std::string> problems();
     static void reload();  // reads all files anew, in English
 };
 
 // Puts values into a text: withValues("Level {0} of {1}", {"3", "30"}).
 std::string withValues(std::string text, const std::vector<std::string>& values);
+
+std::string missingText(const std::string& key);  // "" if every language has it, else what to say

@@ -1,6 +1,8 @@
 #include "meta/boosts/power_up.h"
 
 #include "engine/data/xml.h"
+#include "engine/draw/atlas.h"
+#include "foundation/texts/localization_manager.h"
 #include "save/save_data.h"
 
 int& PowerUp::storeAmount() const {
@@ -10,10 +12,11 @@ int& PowerUp::storeAmount() const {
 }
 
 void PowerUp::describe(Type<PowerUp>& type) {
-    type.field("ID", &PowerUp::ID, "of its stock in the player's file: must never change")
-        .field("name", &PowerUp::name)
-        .field("description", &PowerUp::description)
-        .field("drawing", &PowerUp::sprite)
+    type.noNegatives()
+        .field("ID", &PowerUp::ID, "of its stock in the player's file: must never change", {.isName = true})
+        .field("name", &PowerUp::name, {.missing = missingText})
+        .field("description", &PowerUp::description, {.missing = missingText})
+        .field("drawing", &PowerUp::sprite, {.missing = missingDrawing})
         .field("type", &PowerUp::type)
         .field("infinite", &PowerUp::infinite, "works until the level is left or played again")
         .field("seconds", &PowerUp::duration)

@@ -1,5 +1,8 @@
 #include "meta/tasks/goal.h"
 
+#include "engine/draw/atlas.h"
+#include "foundation/texts/localization_manager.h"
+
 const Names& namesOf(AchievementType) {
     static const Names names{{"Level", 0},    {"BreakfastLevel", 1},    {"PlayerLevel", 2}, {"Money", 3},
                              {"Customer", 4}, {"CustomerBreakfast", 5}, {"SnackLevel", 6},  {"CustomerSnack", 7}};
@@ -7,12 +10,14 @@ const Names& namesOf(AchievementType) {
 }
 
 void Goal::describe(Type<Goal>& type) {
-    type.field("name", &Goal::achieveName,
-               "key of its title, and of its record in the player's file: must never change")
-        .field("text", &Goal::description)
-        .field("drawing", &Goal::sprite)
+    type.noNegatives()
+        .field("name", &Goal::achieveName,
+               "key of its title, and of its record in the player's file: must never change",
+               {.isName = true, .missing = missingText})
+        .field("text", &Goal::description, {.missing = missingText})
+        .field("drawing", &Goal::sprite, {.missing = missingDrawing})
         .field("type", &Goal::type)
-        .field("target", &Goal::condition)
+        .field("target", &Goal::condition, {.least = 1})
         .field("coins", &Goal::rewardMoney)
         .field("experience", &Goal::rewardExp);
 }

@@ -40,9 +40,12 @@ TEST(Localization, EveryLanguageHasItsTexts) {
 }
 
 TEST(Localization, TellsWhatATranslationLacks) {
-    Texts::loadLocalizationData("Key,English,Malay\nPlay,Play {0},Main {0}\nStop,Stop,\nGo,Go {0},Pergi\n", "a.csv");
-    EXPECT_EQ(Texts::problems(), (std::set<std::string>{"the text \"Stop\" is missing in Malay",
-                                                        "the text \"Go\" has not the same {0} in all languages"}));
+    std::vector<std::string> said;
+    onReport([&](const std::string& line) { said.push_back(line); });
+    Texts::loadLocalizationData("Key,English,Malay\nPlay,Play {0},Main {0}\nStop,Stop,\nGo,Go {0},Pergi {O}\n",
+                                "a.csv");
+    EXPECT_EQ(said, (std::vector<std::string>{"a.csv:3: the text \"Stop\" is missing in Malay",
+                                              "a.csv:4: the text \"Go\" has not the same {0} in all languages"}));
 }
 
 TEST(Localization, OddTablesDoNoHarm) {

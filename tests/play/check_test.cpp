@@ -1,4 +1,5 @@
 #include "devtools/commands/check.h"
+#include "devtools/commands/commands.h"
 #include "engine/data/files.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -25,25 +26,62 @@ const Mistake mistakes[] = {
     {"TextTwice", "text/kitchen.csv", "\nSambal,", "\nBubur,", "text/kitchen.csv"},
     {"CookingTime", "templates/breakfast/counter.xml", "time=\"Toaster\"", "time=\"Toster\"",
      "templates/breakfast/counter.xml"},
+
+    // What is left out, doubled or out of bounds.
+    {"DishWithoutName", "stalls/breakfast-food.xml", "<dish name=\"bowl\"", "<dish", "stalls/breakfast-food.xml"},
+    {"ItemTwice", "stalls/breakfast.xml", "<item name=\"Ikan\"", "<item name=\"Ayam\"", "stalls/breakfast.xml"},
+    {"NobodyOrders", "stalls/breakfast.xml", "orders=\"1, 1, 2\"", "orders=\"\"", "stalls/breakfast.xml"},
+    {"LevelZero", "stalls/breakfast.xml", "<crowd from=\"1\"", "<crowd from=\"0\"", "stalls/breakfast.xml"},
+    {"FoodWithoutPrice", "stalls/breakfast.xml", " price=\"5\"", "", "stalls/breakfast.xml"},
+    {"StepsSaveTooMuch", "stalls/indian.xml", "benefit=\"0.75\"", "benefit=\"9\"", "stalls/indian.xml"},
+    {"NobodyNeedsItem", "stalls/indian-food.xml", "price=\"Dhal\"", "price=\"PotatoCurry\"", "stalls/indian.xml"},
+    {"ValueInText", "text/shops.csv", "{0}", "{O}", "text/shops.csv"},
+
+    // Names that lead nowhere.
+    {"ShopTab", "stalls/breakfast.xml", "tabs=\"Food,", "tabs=\"Foood,", "stalls/breakfast.xml"},
+    {"TimersOfNoStall", "stalls/breakfast.xml", "<shops ", "<shops timersIn=\"Loklok\" ", "stalls/breakfast.xml"},
+    {"BoutiqueItem", "stalls/boutique.xml", "name=\"Kasut2\"", "name=\"Kazut2\"", "stalls/boutique.xml"},
+    {"BoutiqueGoods", "scenes/BoutiqueScene.xml", "itemType name=\"Kasut\"", "itemType name=\"Kazut\"",
+     "stalls/boutique.xml"},
+    {"Cover", "templates/kitchen/counter.xml", "of=\"kariPot\"", "of=\"karPot\"", "templates/kitchen/counter.xml"},
+    {"CountedDrawing", "templates/breakfast/counter.xml", "egg-cooker-one", "egg-coker-one",
+     "templates/breakfast/counter.xml"},
+
+    // What only play can show.
+    {"SceneWithoutLevel", "scenes/BreakfastScene.xml", "template=\"level-with-seats\"", "",
+     "scenes/BreakfastScene.xml"},
+    {"BonusOfNoStall", "scenes/BreakfastScene.xml", "bonusOf=\"Kitchen\"", "bonusOf=\"Kitchn\"",
+     "stalls/breakfast.xml"},
 };
 
-struct Check : testing::TestWithParam<Mistake> {};
+struct Planted : testing::TestWithParam<Mistake> {};
 }  // namespace
-INSTANTIATE_TEST_SUITE_P(Planted, Check, testing::ValuesIn(mistakes), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Check, Planted, testing::ValuesIn(mistakes), testing::PrintToStringParamName());
 
-TEST_P(Check, NamesFileAndLine) {
+// A copy of the assets with that mistake takes the place of the game's own.
+static void plant(const TemporaryFolder& copy, const Mistake& mistake) {
     namespace fs = std::filesystem;
-    const Mistake& mistake = GetParam();
-    TemporaryFolder copy;
     fs::copy(assets::folder(), copy / "assets", fs::copy_options::recursive);
     std::string text = assets::read(mistake.file).value();
     text.replace(text.find(mistake.right), std::strlen(mistake.right), mistake.wrong);
     assets::setFolder(copy / "assets");
     std::ofstream(assets::folder() / mistake.file) << text;
+}
 
-    std::string place = std::string(mistake.toldIn) + ":";
+TEST_P(Planted, NamesFileAndLine) {
+    TemporaryFolder copy;
+    plant(copy, GetParam());
+    std::string place = std::string(GetParam().toldIn) + ":";
     auto isNamed = [&](const std::string& problem) {
         return problem.starts_with(place) && std::isdigit(problem[place.size()]);
     };
     EXPECT_TRUE(std::ranges::any_of(findAllProblems(), isNamed));
+}
+
+// No rule asks for each part that a panel uses.
+TEST(Check, NamesTheLineWhereTheGameGoesDown) {
+    TemporaryFolder copy;
+    plant(copy, {"", "templates/shops/method.xml", "name=\"chosen\"", "name=\"chossen\"", ""});
+    EXPECT_EXIT(commands::check({}), testing::ExitedWithCode(1),
+                "templates/shops/items.xml:[0-9]+: ItemShop can.t work");
 }

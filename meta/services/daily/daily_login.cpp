@@ -6,6 +6,7 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
 #include "foundation/sound/sound_handler.h"
+#include "foundation/texts/localization_manager.h"
 #include "hud/flying_coins.h"
 #include "hud/gui_manager.h"
 #include "meta/map/shop_requirements.h"
@@ -30,7 +31,9 @@ const std::vector<DailyLogins>& DailyLogin::list() {
 DailyLoginRecord& DailyLogins::record() const { return SaveData::gameData().getDailyLoginRecord(achieveName); }
 
 void DailyLogins::describe(Type<DailyLogins>& type) {
-    type.field("name", &DailyLogins::achieveName, "key of its text and of its record in the save")
+    type.noNegatives()
+        .field("name", &DailyLogins::achieveName, "key of its text and of its record in the save",
+               {.isName = true, .missing = missingText})
         .field("coins", &DailyLogins::rewardMoney);
 }
 
