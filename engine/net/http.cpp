@@ -111,8 +111,8 @@ HttpRequest Http::start(Transfer transfer) {
         static const auto once = curl_global_init(CURL_GLOBAL_DEFAULT);
         static_cast<void>(once);
         curl = curl_multi_init();
-        curl_multi_setopt(curl, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);    // a server that hangs leaves room for others
-        curl_multi_setopt(curl, CURLMOPT_MAX_TOTAL_CONNECTIONS, 12L);  // each may bring sizeLimit into the memory
+        curl_multi_setopt(curl, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);   // a server that hangs leaves room for others
+        curl_multi_setopt(curl, CURLMOPT_MAX_TOTAL_CONNECTIONS, 8L);  // each may bring sizeLimit into the memory
         worker = std::thread(&Http::work, this);
     }
     {

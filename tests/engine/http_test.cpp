@@ -76,7 +76,7 @@ TEST(Http, TalksToFewServersAtOnceHoweverManyAreAsked) {
         for (pollfd caller{server.listener, POLLIN, 0}; poll(&caller, 1, 100) > 0; ++lines)
             accept(server.listener, nullptr, nullptr);
     EXPECT_GT(lines, 6) << "one that hangs must leave room for others";
-    EXPECT_LE(lines, 12);
+    EXPECT_LE(lines, 8);
 }
 
 TEST(Http, EndsWhatNobodyWaitsFor) {

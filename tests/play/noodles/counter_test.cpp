@@ -204,13 +204,17 @@ TEST(NoodlesTutorial, ItsKuihServesTheOrderThoughTheGuestWishesForAnother) {
     Play play{"NoodlesScene", Level{10}};
     Tutorial::find("kuihrempah")->setDone(false);
     scenes::open("NoodlesScene");
-    play.wait(0.1f);
     auto& wish = find<PlannedArrivals>()->dessert;
     wish.chance = wish.showChance = 100;
     wish.time = 100;
+    play.wait(0.1f);
     auto player = playerOf(stallOf(ShopName::Noodles));
-    for (int turn = 0; turn < 200 && !Tutorial::find("kuihrempah")->isDone(); ++turn, play.wait(0.5f))
+    bool wishes = false;
+    for (int turn = 0; turn < 200 && !Tutorial::find("kuihrempah")->isDone(); ++turn, play.wait(0.5f)) {
+        wishes = wishes || find("dessert");
         if (auto act = player->next(0.5f)) perform(play, *act);
+    }
+    EXPECT_TRUE(wishes);
     EXPECT_EQ(RunningLevel::the()->served, 1);
 }
 
