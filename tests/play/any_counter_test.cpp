@@ -1,12 +1,15 @@
 #include "devtools/play.h"
 #include "engine/core/random.h"
 #include "engine/input/finger.h"
+#include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
+#include "engine/ui/touch.h"
 #include "stall/engine/counter/dessert_tray.h"
 #include "stall/engine/counter/pantry.h"
 #include "stall/engine/counter/touch.h"
 #include "stall/engine/counter/tray.h"
 #include "stall/engine/counter/utensil.h"
+#include "stall/engine/guests/guest.h"
 #include "tests/play/each_stall.h"
 
 struct AnyCounter : OfEachStall {};
@@ -64,5 +67,19 @@ TEST_P(AnyCounter, HasAUseForWhateverCanBeLifted) {
         bool isServed = Pantry::foods()[supply->food].dish != "none";
         auto takesIt = [&](CounterPart* part) { return part->takesByDrop(supply->food); };
         EXPECT_TRUE(isServed || !supply->tapsInto().empty() || std::ranges::any_of(parts, takesIt)) << supply->food;
+    }
+}
+
+// The level runs on while it is open.
+TEST_P(AnyCounter, TheRefillPanelCoversNothingOfTheCounter) {
+    Play play{stall.play, Level{30}};
+    play.wait(12);
+    for (auto* tray : World::the().all<DessertTray>()) {
+        if (!tray->sells) continue;
+        play.tap(tray->object().name()).wait(1);
+        ASSERT_TRUE(find("dessert panel"));
+        for (auto* part : World::the().all<CounterPart>())
+            EXPECT_TRUE(part->object().getAbove<Guest>() || !ui::raycast(picking::placeOf(part->object())))
+                << part->object().name();
     }
 }

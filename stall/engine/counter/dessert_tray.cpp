@@ -9,6 +9,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
 #include "stall/engine/counter/pantry.h"
+#include "stall/engine/guests/seats.h"
 #include "stall/engine/level/running_level.h"
 #include "tables/stalls.h"
 
@@ -34,8 +35,12 @@ void DessertTray::started() {
     show();
 }
 
+// It opens before the guest who sits nearest.
 void DessertTray::makePanel() {
-    panel = scenes::make("dessert-panel");
+    panel = scenes::make("dessert-panel").child("dessert panel");
+    auto distance = [this](auto& seat) { return std::abs(seat->worldPosition().x - object().worldPosition().x); };
+    if (auto* seats = find<Seats>())
+        panel->setWorldPosition((*std::ranges::min_element(seats->places, {}, distance))->worldPosition());
     panel->child("picture")->get<Sprite>()->drawing = drawing + "-" + std::to_string(fullTray);
     auto clickOf = [this](const char* name) -> auto& { return panel->child(name)->get<Button>()->onClick; };
     clickOf("Refill").add(this, &DessertTray::refill);
