@@ -51,7 +51,7 @@ void ChangeDishesSpritesBurger::label(Object& order, const Foods& foods) const {
     if (order.child("mark")) order.get<Sprite>()->visible = false;
 }
 
-// The marks stand in columns beside a tall burger, and in a row below a long hot dog.
+// The marks stand in columns beside a tall burger, and in a row below a long sausage bun.
 Vec2 ChangeDishesSpritesBurger::placeOfMark(const Foods& foods, int number, int count) const {
     constexpr int inColumn = 3;
     if (isSausageBun(foods)) return Pantry::placeOfMark(foods, number, count);

@@ -3,7 +3,7 @@
 #include "stall/engine/counter/pantry.h"
 
 namespace burger {
-// How a food looks as a part of a burger or a hot dog.
+// How a food looks as a part of a burger or a sausage bun.
 struct Slice {
     std::string food, drawing;
     float rise = 0;  // pixels above the slice below it
@@ -11,7 +11,7 @@ struct Slice {
     static void describe(Type<Slice>& type);
 };
 
-// Stacks burgers and hot dogs in one order once the bun is there, whichever way their foods came onto the plate.
+// Stacks burgers and sausage buns in one order once the bun is there, whichever way their foods came onto the plate.
 class ChangeDishesSpritesBurger : public Pantry {
 public:
     std::vector<Slice> burger, sausageBun;  // from the plate upwards

@@ -1,6 +1,5 @@
 #include "stall/engine/counter/cooker.h"
 
-#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
@@ -104,7 +103,6 @@ void Cooker::shown() {
 }
 
 void Cooker::call() {
-    if (TutorialCore::tutorial) inform(item + " Finish Cooking");
     if (doneSound.empty())
         SoundHandler::playSound(Sound::foodDone);
     else

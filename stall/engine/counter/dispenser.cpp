@@ -1,6 +1,5 @@
 #include "stall/engine/counter/dispenser.h"
 
-#include "engine/core/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
@@ -87,7 +86,6 @@ Routine Dispenser::pour() {
     }
     showPouring(false);
     if (filled && !filled->isFull()) poured();
-    if (TutorialCore::tutorial) inform(object().name() + " animation done");
 }
 
 void Dispenser::showPouring(bool on) {

@@ -1,6 +1,5 @@
 #include "stall/engine/counter/draggable.h"
 
-#include "engine/core/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/moves.h"
 #include "foundation/sound/sound_handler.h"
@@ -21,7 +20,6 @@ void Draggable::goHome() {
 }
 
 void Draggable::arrived() {
-    inform("StoreDish reset pos");
     if (auto* sprite = object().get<Sprite>()) sprite->layer = Layer::food;
 }
 

@@ -1,6 +1,5 @@
 #include "stall/engine/counter/touch.h"
 
-#include "engine/core/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
@@ -36,7 +35,6 @@ void StallTouch::begin() {
     sendBack();
     if (!TutorialCore::canTouch || isPaused() || ui::raycast(finger::screen())) return;
     Ref<Object> touched = picking::first(finger::world());
-    if (touched) inform("On touch : " + touched->name());
     auto* part = touched ? touched->get<CounterPart>() : nullptr;
     if (!part || !TutorialCore::allowsTouch(*touched)) return;
 

@@ -1,6 +1,5 @@
 #include "stall/engine/guests/arrivals.h"
 
-#include "engine/core/log.h"
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
 
@@ -78,17 +77,7 @@ void EagerArrivals::planMore() { sent = 0; }
 
 void EagerArrivals::ask() {
     bool isTutorialsGuestThere = TutorialCore::tutorial && !theLevel().lesson;
-    if (const char* reason = refusal())
-        inform(reason);
-    else if (!isTutorialsGuestThere)
-        sendNext();
-}
-
-const char* EagerArrivals::refusal() const {
-    if (sent >= static_cast<int>(plan.size())) return ":: Total customers count reached/over ::";
-    if (theLevel().isTimeOver()) return ":: Out of time ::";
-    if (!seats().firstFree()) return ":: There no empty seat ::";
-    return hasRoom() ? nullptr : ":: Spawn limit reached ::";
+    if (isDue() && seats().firstFree() && hasRoom() && !isTutorialsGuestThere) sendNext();
 }
 
 void EagerArrivals::afterSitting() { ask(); }

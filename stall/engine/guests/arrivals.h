@@ -66,9 +66,6 @@ protected:
     void afterSitting() override;
     void afterGettingUp(bool freedSeat, Seconds untilGone) override;
     void afterCollecting() override { ask(); }
-
-private:
-    const char* refusal() const;  // why nobody can come now; nullptr: somebody can
 };
 
 // The same, but each asking waits for the interval first, and only one waits at a time. The guest who was sent last

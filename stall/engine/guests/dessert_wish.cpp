@@ -1,6 +1,5 @@
 #include "stall/engine/guests/dessert_wish.h"
 
-#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "stall/engine/counter/pantry.h"
@@ -13,7 +12,6 @@ void DessertWish::roll(const DessertRule& stallsRule, int thingsOrdered) {
     for (int i = 0; i < thingsOrdered && !isComing; ++i) isComing = happens(rule.chance);
     isComing = isComing && happens(rule.showChance);
     if (!isComing) return;
-    inform("Dessert is served!");
     if (rule.opens == DessertOpens::afterSeconds) opensAt = dice::whole(0, rule.latest + 1);
     if (rule.opens == DessertOpens::atPatience) opensAt = dice::between(rule.patience.x, rule.patience.y);
 }

@@ -64,10 +64,7 @@ std::vector<Foods> orderOf(const StallTable& stall, const std::vector<DishType>&
         for (auto& side : one.sideDish)
             if (!stall.foodsOf(side, {})) report("Side Dish Name did not found \n\t\t-> Side Dish Name: " + side);
         auto foods = stall.foodsOf(one.dishType, one.sideDish);
-        if (!foods) {
-            report("\"" + one.dishType + "\" is not in the list");
-            for (auto& side : one.sideDish) inform("Sidedish is " + side);
-        }
+        if (!foods) report("\"" + one.dishType + "\" is not in the list");
         if (!foods && servesSidesAlone(stall)) foods = stall.foodsOf("", one.sideDish);
         if (foods) order.push_back(*foods);
     }

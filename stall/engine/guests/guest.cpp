@@ -1,6 +1,5 @@
 #include "stall/engine/guests/guest.h"
 
-#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/input/shape.h"
 #include "engine/motion/moves.h"
@@ -135,7 +134,6 @@ bool Guest::take(Draggable& thing) {
 
 bool Guest::takeDessert(const Foods& foods) {
     constexpr Seconds patienceForDessert = 10;
-    inform("Checking Dessert");
     if (foods.size() != 1 || !dessert->take(foods[0])) return false;
     float price = Pantry::the().priceOf(foods);
     if (arrivals->dessert.paid == DessertPaid::whenServed) bill += price;
@@ -193,7 +191,6 @@ void Guest::settle() {
     arrivals->seats().release(object());
     if (bill <= 0) return;
 
-    inform("Instantiate money");
     // A counter with something tall before a seat has another place for that seat's coins.
     const Object* payPlace = find("Pay place " + std::to_string(seat));
     Vec2 place = payPlace ? payPlace->worldPosition() : object().worldPosition() + Vec2{0, 0.55f};

@@ -1,6 +1,5 @@
 #include "stall/engine/guests/order_bubble.h"
 
-#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/draw/group.h"
 #include "engine/motion/moves.h"
@@ -58,7 +57,6 @@ void OrderBubble::write(std::vector<Dish>& order) {
 float OrderBubble::Icon::fitting(Vec2 room) const { return std::min({largest, room.x / drawn.w, room.y / drawn.h}); }
 
 OrderBubble::Icon OrderBubble::draw(Dish& dish) {
-    inform("Create Dish");
     Object& place = World::the().add("order", &object());
     Object& picture = foodPictures::served(dish.foods, &place);
     if (auto* pantry = find<Pantry>()) pantry->label(picture, dish.foods);

@@ -1,6 +1,5 @@
 #include "stall/engine/level/level_result.h"
 
-#include "engine/core/log.h"
 #include "engine/motion/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
@@ -27,7 +26,6 @@ void LevelResult::started() {
 }
 
 void LevelResult::finalizeScoring() {
-    inform("FinalizeScoring");
     for (auto* pile : World::the().all<Money>()) pile->collect();
     score = roundHalfEven(OtherData::moneyCollect());
     starsWon = theLevel().row().stars(score);

@@ -1,6 +1,5 @@
 #include "stall/engine/level/set_up.h"
 
-#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
@@ -23,16 +22,9 @@ static bool repeatsNewsOf(int earlier, const StallTable& table) {
     return earlier <= table.level() && !news.empty() && isWithin(news, table.unlockedAt(table.level()));
 }
 
-static bool isPassed(const Tutorial& tutorial) {
-    bool isDone = tutorial.isDone();
-    inform(isDone ? ":: Tutorial Key found in save data ::" : ":: Tutorial Key not found in save data ::");
-    inform(isDone ? ":: Tutorial Passed ::" : ":: Tutorial Not Yet Pass ::");
-    return isDone;
-}
-
 static bool isDue(const Tutorial& tutorial, const MenuOrder& order, const StallTable& table) {
     int level = table.level() + 1;
-    if (tutorial.rules.arming == Arming::once) return order.from == level && !isPassed(tutorial);
+    if (tutorial.rules.arming == Arming::once) return order.from == level && !tutorial.isDone();
     if (order.from == level) return !tutorial.isDone() || level == 1;
     bool isInBand = order.from > 1 && repeatsNewsOf(order.from, table);
     return tutorial.rules.arming == Arming::band && isInBand && !tutorial.isDone();

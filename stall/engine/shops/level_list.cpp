@@ -99,7 +99,7 @@ void LevelList::resetPrice() {
                 (StallTable::here().shops.resetsBoughtPrices || item.level() < 1))
                 row.price() = row.originalPrice;
     GameDataPlayerPrefs::setInt(priceResetKey(), 1);
-    inform(StallTable::here().shops.resetsBoughtPrices ? "Reset price" : "Reset price also");
+    inform("prices from an older game are mended");
 }
 
 void LevelList::openLevel(int level) {

@@ -1,6 +1,5 @@
 #include "stall/engine/shops/waiting_bar.h"
 
-#include "engine/core/log.h"
 #include "engine/core/named.h"
 #include "hud/gui_manager.h"
 #include "meta/services/rewarded_video.h"
@@ -51,7 +50,7 @@ void InteriorWaitTime::update() {
 void InteriorWaitTime::instantUpgrade() {
     if (!item) return;
     int gems = TutorialCore::tutorial ? 0 : step().gems;  // the first time is a present
-    if (!GUIManager::the().buyWithGems(gems)) return inform("not enough gems");
+    if (!GUIManager::the().buyWithGems(gems)) return;
     setStartTime(0);
     AttributionEventTracker::trackStallChoice(stallHere().name, StallChoice::InteriorInstantUpgrade);
     update();
