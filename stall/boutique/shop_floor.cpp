@@ -1,6 +1,5 @@
 #include "stall/boutique/shop_floor.h"
 
-#include "engine/core/log.h"
 #include "engine/scene/world.h"
 #include "foundation/helpers/chance.h"
 #include "stall/boutique/customer.h"
@@ -83,16 +82,17 @@ void BoutiqeData::created() {
 }
 
 void BoutiqeData::checkWays() const {
-    auto need = [this](const Object& place, Vec2 point) {
+    auto need = [this](const Component& place, Vec2 point) {
         for (auto& door : doors)
             if (!object().get<WalkableFloor>()->connects(door->worldPosition(), point))
-                report("boutique: no way leads from \"" + door->name() + "\" to \"" + place.name() + "\"");
+                place.written.complain("no way leads from \"" + door->name() + "\" to \"" + place.object().name() +
+                                       "\"");
     };
-    for (auto* stop : World::the().all<Stop>()) need(stop->object(), stop->standPoint());
-    for (auto& booth : booths) need(booth->object(), booth->entrancePoint());
+    for (auto* stop : World::the().all<Stop>()) need(*stop, stop->standPoint());
+    for (auto& booth : booths) need(*booth, booth->entrancePoint());
     for (auto& location : {atClothes, atOtherThings, atBooths, atCashier}) {
-        need(location->object(), location->object().worldPosition());
-        for (auto& point : location->object().children()) need(location->object(), point->worldPosition());
+        need(*location, location->object().worldPosition());
+        for (auto& point : location->object().children()) need(*location, point->worldPosition());
     }
 }
 
