@@ -247,7 +247,6 @@ private:
             for (auto& recipe : part->recipes()) {
                 needFoods(recipe.written, together(together(recipe.from, recipe.extras), recipe.gives));
                 needTimes(recipe.written, recipe.time);
-                for (auto& drawing : recipe.counted) needDrawing(recipe.written, drawing);
             }
         if (auto* utensil = object.get<Utensil>()) needName(utensil->written, "item", utensil->item, table.upgradeItem);
         if (auto* cooker = object.get<Cooker>()) {

@@ -63,9 +63,9 @@ StallTable Menu::atItsBest() const {
 }
 
 void Menu::describe(Type<Menu>& type) {
-    type.field("name", &Menu::name)
-        .field("stall", &Menu::stall)
-        .field("counter", &Menu::counter)
+    type.field("name", &Menu::name, {.isName = true})
+        .field("stall", &Menu::stall, {.needed = true, .missing = missingStall})
+        .field("counter", &Menu::counter, {.needed = true})
         .field("dessert", &Menu::dessert)
         .field("word", &Menu::word);
 }

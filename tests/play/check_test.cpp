@@ -51,7 +51,7 @@ const Mistake mistakes[] = {
     {"SceneWithoutLevel", "scenes/BreakfastScene.xml", "template=\"level-with-seats\"", "",
      "scenes/BreakfastScene.xml"},
     {"BonusOfNoStall", "scenes/BreakfastScene.xml", "bonusOf=\"Kitchen\"", "bonusOf=\"Kitchn\"",
-     "stalls/breakfast.xml"},
+     "scenes/BreakfastScene.xml"},
 };
 
 struct Planted : testing::TestWithParam<Mistake> {};

@@ -1,5 +1,7 @@
 #include "stall/engine/counter/recipe.h"
 
+#include "engine/draw/atlas.h"
+
 bool Recipe::takesNext(const Foods& inside, const std::string& food) const {
     Foods after = together(inside, {food});
     if (isMetBy(inside)) return isMetBy(after);
@@ -14,7 +16,7 @@ void Recipe::describe(Type<Recipe>& type) {
         .field("anyOrder", &Recipe::anyOrder)
         .field("folds", &Recipe::folds)
         .field("drawing", &Recipe::drawing)
-        .field("counted", &Recipe::counted)
+        .field("counted", &Recipe::counted, {.missing = missingDrawing})
         .field("time", &Recipe::time)
         .field("again", &Recipe::again)
         .field("staysDone", &Recipe::staysDone);

@@ -34,8 +34,9 @@ const Names& namesOf(DessertPaid) {
 }
 
 void DessertRule::describe(Type<DessertRule>& type) {
-    type.field("food", &DessertRule::food)
-        .field("from", &DessertRule::from)
+    type.noNegatives()
+        .field("food", &DessertRule::food)
+        .field("from", &DessertRule::from, {.least = 1})
         .field("chance", &DessertRule::chance)
         .field("showChance", &DessertRule::showChance)
         .field("opens", &DessertRule::opens)
@@ -47,7 +48,8 @@ void DessertRule::describe(Type<DessertRule>& type) {
 }
 
 void GuestRules::describe(Type<GuestRules>& type) {
-    type.field("patienceForDish", &GuestRules::patienceForDish)
+    type.noNegatives()
+        .field("patienceForDish", &GuestRules::patienceForDish)
         .field("patienceIsCapped", &GuestRules::patienceIsCapped)
         .field("tip", &GuestRules::tip)
         .field("seatFree", &GuestRules::seatFree)

@@ -225,15 +225,15 @@ const Names& namesOf(Counting) {
 
 void LevelResult::describe(Type<LevelResult>& type) {
     type.field("pay", &LevelResult::pay)
-        .field("bonusOf", &LevelResult::bonusOf)
+        .field("bonusOf", &LevelResult::bonusOf, {.missing = missingStall})
         .field("counting", &LevelResult::counting)
         .field("shopUntil", &LevelResult::shopUntil)
         .field("shopOnlyAfterFirst", &LevelResult::shopOnlyAfterFirst)
         .field("asksForRating", &LevelResult::asksForRating)
         .field("chanceText", &LevelResult::chanceText)
         .field("commentText", &LevelResult::commentText)
-        .field("winner", &LevelResult::winner)
-        .field("loser", &LevelResult::loser)
+        .field("winner", &LevelResult::winner, {.missing = missingDrawing})
+        .field("loser", &LevelResult::loser, {.missing = missingDrawing})
         .field("adRewardEarningPercent", &LevelResult::adRewardEarningPercent)
         .field("guide", &LevelResult::guide)
         .field("panel", &LevelResult::panel)
