@@ -87,7 +87,7 @@ void Food::describe(Type<Food>& type) {
         .field("looksBy", &Food::looksBy)
         .field("top", &Food::top, {.missing = missingDrawing})
         .field("at", &Food::at)
-        .field("scale", &Food::scale)
+        .field("scale", &Food::scale, {.needed = true})
         .field("rotation", &Food::rotation)
         .field("order", &Food::order)
         .field("height", &Food::height);

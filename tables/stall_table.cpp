@@ -23,7 +23,7 @@ void ItemLine::describe(Type<ItemLine>& type) {
         .field("benefit", &ItemLine::benefit)
         .field("searchingTime", &ItemLine::searchingTime)
         .field("secondBenefit", &ItemLine::secondBenefit)
-        .field("cost", &ItemLine::cost)
+        .field("cost", &ItemLine::cost, {.needed = true})
         .field("steps", &ItemLine::steps, {.least = 1})
         .field("drawings", &ItemLine::drawings, {.missing = missingDrawing})
         .field("brings", &ItemLine::brings)

@@ -9,6 +9,7 @@
 #include "engine/core/suggest.h"
 #include "engine/data/files.h"
 #include "engine/draw/atlas.h"
+#include "engine/draw/view.h"
 #include "engine/platform/services/services.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
@@ -72,6 +73,8 @@ void checkThingsOf(const Tutorial& tutorial, const std::set<std::string>& madeIn
 }
 
 static void checkTutorial(const Tutorial& tutorial) {
+    if (!tutorial.menu.empty() && !scenes::exists(tutorial.menu))
+        tutorial.written.complain("there is no scene \"" + tutorial.menu + "\"");
     int steps = 1;
     for (std::size_t i = 0; i < tutorial.line.size(); ++i) {
         const TutorialLine& line = tutorial.line[i];
@@ -133,7 +136,10 @@ static void compareAll() {
 static void playAll() {
     {
         LocalServices phone;
-        for (auto& name : filesIn("scenes")) scenes::open(name);
+        for (auto& name : filesIn("scenes")) {
+            scenes::open(name);
+            if (!find<Camera>()) Origin{"scenes/" + name + ".xml:1: "}.complain("nothing is seen without a Camera");
+        }
         scenes::open("MainMenu");
         for (auto& name : filesIn("templates")) scenes::make(name).destroy();
         World::the().clear();

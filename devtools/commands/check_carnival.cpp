@@ -3,16 +3,23 @@
 #include "devtools/play.h"
 #include "devtools/robot/cookbook.h"
 #include "engine/core/numbers.h"
+#include "engine/data/files.h"
 #include "meta/services/server/weekly_events.h"
 #include "stall/carnival/data_manager.h"
 #include "stall/carnival/level.h"
 #include "stall/engine/counter/pantry.h"
 #include "tables/stalls.h"
 
+// Where our server's event for that stall begins.
+static Origin originOf(const carnival::Event_Carnival& event) {
+    const std::string file = "services/events/events.json", text = assets::read(file).value_or("");
+    auto begin = text.begin() + std::min(text.find('"' + event.stallSelected + '"'), text.size());
+    return {file + ":" + std::to_string(1 + std::count(text.begin(), begin, '\n')) + ": "};
+}
+
 // On the counter as the Carnival sets it up, for a player who has improved no drink.
 static void checkLevel(const carnival::Event_Carnival& event, int number) {
-    const Origin where{"services/events/events.json, " + event.stallSelected + ", level " + std::to_string(number) +
-                       ": "};
+    const Origin where{originOf(event).place + "level " + std::to_string(number) + ": "};
     if (!event.obstacleTo(number - 1).empty()) return where.complain("it can't begin");
     Play play(stallOf(ShopName::Carnival).play, Level{number});
     const Cookbook book;
@@ -45,7 +52,7 @@ void checkCarnival() {
         auto* event = carnival::DataManager_Carnival::currentEvent();
         if (!event) continue;  // the log says why
         if (!has(event->pictures, event->bannerSummaryPanel))
-            Origin{"services/events/events.json: "}.complain(event->stallSelected + " has no banner");
+            originOf(*event).complain(event->stallSelected + " has no banner");
         for (int number = 1; number <= std::ssize(event->levels); ++number) checkLevel(*event, number);
     }
     DateTimeHelper::setNow({});

@@ -8,6 +8,7 @@
 #include "engine/core/suggest.h"
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
+#include "stall/boutique/places.h"
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/dispenser.h"
 #include "stall/engine/guests/guest_rules.h"
@@ -215,6 +216,7 @@ private:
                                               didYouMean(name, {names.begin(), names.end()}));
         for (auto& root : World::the().roots()) checkParts(*root);
         if (!table.order.empty()) checkSales();
+        checkFurniture();
 
         std::set<std::string> madeInPlay{"Guest", "money", "popout_bubble"};
         for (auto& dish : table.foods.dish)
@@ -240,6 +242,16 @@ private:
             if (isPaid && isSold(item.name) && std::ranges::none_of(served, bringsItsPrice))
                 item.written.complain("no order brings the price of " + item.name);
         }
+    }
+
+    // What is bought for the dining room is also seen in play. The Boutique has its furniture at hand.
+    void checkFurniture() const {
+        std::vector<std::string> seen;
+        for (auto* interior : World::the().all<SetupInteriorUpgrade>())
+            for (auto& place : interior->place) seen.push_back(place.item);
+        for (auto& thing : table.upgradeInteriorItem)
+            if (!has(seen, thing.name) && !find<boutique::Furnishing>())
+                thing.written.complain(thing.name + " isn't seen in the play scene");
     }
 
     void checkParts(const Object& object) const {

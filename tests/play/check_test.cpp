@@ -48,6 +48,7 @@ const Mistake mistakes[] = {
      "templates/breakfast/counter.xml"},
 
     // What only play can show.
+    {"SceneWithoutCamera", "scenes/BreakfastScene.xml", "<Camera/>", "", "scenes/BreakfastScene.xml"},
     {"SceneWithoutLevel", "scenes/BreakfastScene.xml", "template=\"level-with-seats\"", "",
      "scenes/BreakfastScene.xml"},
     {"BonusOfNoStall", "scenes/BreakfastScene.xml", "bonusOf=\"Kitchen\"", "bonusOf=\"Kitchn\"",
