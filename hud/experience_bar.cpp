@@ -14,27 +14,20 @@ void XPStatController::disabled() {
 }
 
 void XPStatController::updatePlayerExpLevel(int exp) {
-    auto& data = SaveData::gameData();
-    auto isTop = [&] { return data.playerLevel >= OtherData::totalPlayerLevel(); };
-    int before = data.playerExp, levelBefore = data.playerLevel;
-    if (!isTop()) data.playerExp += exp;
-    // The player rises only with more experience than the level asks for.
-    while (!isTop() && data.playerExp > OtherData::maxPlayerExp()) {
-        data.playerExp -= OtherData::maxPlayerExp();
-        ++data.playerLevel;
-        before = 0;
-        if (expStatFill) expStatFill->amount = 0;
+    const int level = OtherData::playerLevel(), experience = OtherData::playerExp();
+    const bool hasRisen = exp > 0 && level > shownLevel;  // not when another save is shown
+    if (hasRisen) {
+        SoundHandler::playSound("level-up");
+        moves::tap(playerLevelText->object());
+        expStatFill->amount = 0;
     }
-    if (playerLevelText) {
-        playerLevelText->words = std::to_string(data.playerLevel);
-        if (data.playerLevel > levelBefore) moves::tap(playerLevelText->object());
-    }
-    if (data.playerLevel > levelBefore) SoundHandler::playSound("level-up");
-    if (currentXPText) countText(*currentXPText, before, data.playerExp);
-    if (!expStatFill) return;
+    playerLevelText->words = std::to_string(level);
+    countText(*currentXPText, hasRisen ? 0 : shownExperience, experience);
+    bool isTop = level >= OtherData::totalPlayerLevel();
     motion::kill(*expStatFill, &expStatFill->amount);
-    float part = isTop() ? 1 : static_cast<float>(data.playerExp) / OtherData::maxPlayerExp();
-    motion::to(*expStatFill, expStatFill->amount, part, 1);
+    motion::to(*expStatFill, expStatFill->amount, isTop ? 1 : experience / float(OtherData::maxPlayerExp()), 1);
+    shownLevel = level;
+    shownExperience = experience;
 }
 
 void XPStatController::describe(Type<XPStatController>& type) {

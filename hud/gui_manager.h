@@ -20,7 +20,7 @@ public:
     void setPlayerGems(int gems);
     bool buyWithGems(int gems);  // false: there are too few, and the gem shop opens
     void updatePlayerExpLevel(int exp);
-    void updatePlayerCurrentMoney(float money, bool reset);  // in the running level
+    void updatePlayerCurrentMoney(float money, bool reset);  // in the running level; reset: it begins
 
     // Packs from the store, and one for gems: a button whose first part says how many coins, whose second how many
     // gems.

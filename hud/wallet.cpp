@@ -55,11 +55,21 @@ bool GUIManager::buyWithGems(int gems) {
 }
 
 void GUIManager::updatePlayerExpLevel(int exp) {
+    auto& data = SaveData::gameData();
+    auto isTop = [&] { return data.playerLevel >= OtherData::totalPlayerLevel(); };
+    if (!isTop()) data.playerExp += exp;
+    // The player rises only with more experience than the level asks for.
+    while (!isTop() && data.playerExp > OtherData::maxPlayerExp()) {
+        data.playerExp -= OtherData::maxPlayerExp();
+        ++data.playerLevel;
+    }
     updatingPlayerExpEvent(exp);
     playerLevelChangedEvent();
 }
 
 void GUIManager::updatePlayerCurrentMoney(float money, bool reset) {
+    if (reset) OtherData::moneyCollect() = 0;
+    OtherData::moneyCollect() += money;
     updatingPlayerInGameMoney(money, reset);
     moneyChangedEvent();
 }

@@ -10,24 +10,17 @@ static int goal(std::size_t star) { return RunningLevel::the() ? theLevel().coin
 
 void MoneyStatInGameController::enabled() {
     GUIManager::updatingPlayerInGameMoney.add(this, &MoneyStatInGameController::updatePlayerCurrentMoney);
-    calculateMiniStarPosition();
-    showStars();
 }
 
-void MoneyStatInGameController::disabled() {
-    GUIManager::updatingPlayerInGameMoney.removeAllOf(this);
-    OtherData::moneyCollect() = 0;
-    if (!moneyInGame || !moneyInGameText) return;  // the game ends
-    motion::kill(*moneyInGame, &moneyInGame->amount);
-    moneyInGame->amount = 0;
-    countText(*moneyInGameText, 0, 0);
-}
+void MoneyStatInGameController::disabled() { GUIManager::updatingPlayerInGameMoney.removeAllOf(this); }
 
-void MoneyStatInGameController::updatePlayerCurrentMoney(float money, bool) {
-    float before = OtherData::moneyCollect();
-    OtherData::moneyCollect() += money;
+void MoneyStatInGameController::updatePlayerCurrentMoney(float, bool reset) {
+    if (reset) {
+        calculateMiniStarPosition();
+        moneyInGame->amount = shown = 0;
+    }
     float now = OtherData::moneyCollect();
-    countText(*moneyInGameText, before, now);
+    countText(*moneyInGameText, std::exchange(shown, now), now);
     float part = now >= goal(2) ? 1 : now / goal(2);
     motion::kill(*moneyInGame, &moneyInGame->amount);
     motion::to(*moneyInGame, moneyInGame->amount, part, 1);

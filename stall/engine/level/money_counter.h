@@ -3,14 +3,13 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 
-// Counts the coins of the running level in the HUD, and how far they are from its stars.
+// Shows the coins of the running level in the HUD, and how far they are from its stars.
 class MoneyStatInGameController : public Component {
 public:
     Ref<Sprite> moneyInGame;  // the bar
     Ref<Text> moneyInGameText;
     std::vector<Ref<Sprite>> ministars;  // three, along the bar
 
-    // A level's set-up switches it off and on again once its goals are known.
     void enabled() override;
     void disabled() override;
     static void describe(Type<MoneyStatInGameController>& type);
@@ -19,4 +18,5 @@ private:
     void updatePlayerCurrentMoney(float money, bool reset);
     void calculateMiniStarPosition();
     void showStars();
+    float shown = 0;
 };

@@ -28,11 +28,7 @@ void RunningLevel::setUp() {
     ownIndex = table().level();
     patience = row().customerWaitTime + table().morePatience();
     timeLimit = row().timeLevel;
-    OtherData::moneyCollect() = 0;
-    if (auto& coins = GUIManager::the().moneyInGame) {  // switched on again, it places its stars by the new goals
-        coins->setActive(false);
-        coins->setActive(true);
-    }
+    GUIManager::the().updatePlayerCurrentMoney(0, true);
     if (!StallGameManager::leadsTheScene()) {
         unlockItems(table());
         lesson = armTutorial(table());
