@@ -172,12 +172,13 @@ std::set<std::string> findAllProblems() {
     onReport([&](const std::string& line) { problems.insert(line); });
     addAllTypes();
     addToolkitTypes();
-    // Each stage leans on what the one before has found in order.
-    for (auto* stage : {readTables, readHud, readScenes, compareAll, playAll}) try {
+    try {
+        // Each stage leans on what the one before has found in order.
+        for (auto* stage : {readTables, readHud, readScenes, compareAll, playAll})
             if (problems.empty()) stage();
-        } catch (const std::exception& error) {
-            complainOfWhoIsAtWork(error.what());
-        }
+    } catch (const std::exception& error) {
+        complainOfWhoIsAtWork(error.what());
+    }
     onReport({});
     return problems;
 }
