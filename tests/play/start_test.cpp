@@ -112,8 +112,9 @@ TEST(Start, ThePlayerReadsThatNothingCanBeSaved) {
     SaveData::forget();
     std::filesystem::create_directories(SaveData::path().string() + ".new/in the way");
     Play play{"FirstScene"};
-    play.waitUntil(mapIsOpen).wait(5);
-    EXPECT_EQ(Play::words("MessageBox/view/box/Message"), LocalizationManager::localize("Message_SaveFailed"));
+    const std::string told = "MessageBox/view/box/Message";
+    play.waitUntil(mapIsOpen).waitUntil([&] { return !Play::words(told).empty(); }, 600).wait(1);  // the disk is slow
+    EXPECT_EQ(Play::words(told), LocalizationManager::localize("Message_SaveFailed"));
     play.tap("Ok").wait(5);
     EXPECT_EQ(find<MessageBox>()->viewState(), ViewState::Closed) << "once is enough";
 }
