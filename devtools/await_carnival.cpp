@@ -4,10 +4,10 @@
 #include "meta/services/daily/daily_login_reward_manager.h"
 #include "meta/services/news/date_time_manager.h"
 #include "meta/services/server/game_server.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 
 void awaitCarnival(Play& play) {
-    using Service = carnival::DataManager_Carnival;
+    using Service = carnival::CarnivalClient;
     play.phone.settings.erase(eventService.settingName);
     DateTimeManager::set(ServerCall::wallClock());
     DailyLoginRewardManager::claimedDaily();  // that clock brings the wheel too

@@ -24,7 +24,7 @@ static void comeTo(StallTable& stall, int level) {
     for (std::size_t i = 0; i < stall.item.size(); ++i)
         if (!stall.item[i].from.empty() && stall.item[i].from[0] <= level) stall.upgradeItem[i].unlock() = true;
     for (auto& tutorial : Tutorial::all())
-        if (tutorial.file == stall.stall->picture && tutorial.menu.empty()) tutorial.setDone(true);
+        if (tutorial.file == stall.stall->file && tutorial.menu.empty()) tutorial.setDone(true);
 }
 
 Play::Play(const std::string& scene, Level level) {

@@ -6,14 +6,12 @@
 #include "hud/gui_manager.h"
 #include "save/other_data.h"
 
-void XPStatController::enabled() {
-    GUIManager::updatingPlayerExpEvent.add(this, &XPStatController::updatePlayerExpLevel);
-}
-void XPStatController::disabled() {
-    GUIManager::updatingPlayerExpEvent.remove(this, &XPStatController::updatePlayerExpLevel);
+void ExperienceBar::enabled() { GUIManager::updatingPlayerExpEvent.add(this, &ExperienceBar::updatePlayerExpLevel); }
+void ExperienceBar::disabled() {
+    GUIManager::updatingPlayerExpEvent.remove(this, &ExperienceBar::updatePlayerExpLevel);
 }
 
-void XPStatController::updatePlayerExpLevel(int exp) {
+void ExperienceBar::updatePlayerExpLevel(int exp) {
     const int level = OtherData::playerLevel(), experience = OtherData::playerExp();
     const bool hasRisen = exp > 0 && level > shownLevel;  // not when another save is shown
     if (hasRisen) {
@@ -30,8 +28,8 @@ void XPStatController::updatePlayerExpLevel(int exp) {
     shownExperience = experience;
 }
 
-void XPStatController::describe(Type<XPStatController>& type) {
-    type.field("currentXPText", &XPStatController::currentXPText, "experience gathered at this level")
-        .field("playerLevelText", &XPStatController::playerLevelText)
-        .field("expStatFill", &XPStatController::expStatFill, "full when the level is done");
+void ExperienceBar::describe(Type<ExperienceBar>& type) {
+    type.field("currentXPText", &ExperienceBar::currentXPText, "experience gathered at this level")
+        .field("playerLevelText", &ExperienceBar::playerLevelText)
+        .field("expStatFill", &ExperienceBar::expStatFill, "full when the level is done");
 }

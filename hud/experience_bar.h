@@ -4,7 +4,7 @@
 #include "engine/draw/text.h"
 
 // The player level and the way to the next one.
-class XPStatController : public Component {
+class ExperienceBar : public Component {
 public:
     Ref<Text> currentXPText;  // experience gathered at this level
     Ref<Text> playerLevelText;
@@ -12,7 +12,7 @@ public:
 
     void enabled() override;
     void disabled() override;
-    static void describe(Type<XPStatController>& type);
+    static void describe(Type<ExperienceBar>& type);
 
 private:
     void updatePlayerExpLevel(int exp);

@@ -15,7 +15,7 @@ GUIManager& GUIManager::the() {
 
 static std::string placeOfScene(const std::string& scene) {
     const Stall* stall = stallOwning(scene);
-    return stall ? stall->picture : "";
+    return stall ? stall->file : "";
 }
 
 void GUIManager::created() {

@@ -13,10 +13,10 @@ void addHudTypes() {
     Types::add<AudioSettingsBinder>();
     Types::add<GUIManager>();
     Types::add<InventoryStrip>();
-    Types::add<LanguageButtonTag>();
+    Types::add<LanguageButton>();
     Types::add<LocalizationSettingsInitializer>();
     Types::add<ShownIn>();
     Types::add<StallButtons>();
     Types::add<VolumeSetting>();
-    Types::add<XPStatController>();
+    Types::add<ExperienceBar>();
 }

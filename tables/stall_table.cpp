@@ -76,7 +76,7 @@ void StallTable::handIn(const std::string& stall, StallTable table) {
 StallTable StallTable::read(const std::string& name) {
     StallTable table;
     table.stall = &stallNamed(name);
-    std::string file = "stalls/" + table.stall->picture;
+    std::string file = "stalls/" + table.stall->file;
     readXml(file + ".xml", table);
     if (std::filesystem::exists(assets::folder() / (file + "-food.xml"))) readXml(file + "-food.xml", table.foods);
     table.makeItems();
@@ -332,7 +332,7 @@ Seconds StallTable::morePatience() const {
 }
 
 std::string StallTable::textKey(const std::string& thing) const {
-    std::string own = stall->picture + "/" + thing;
+    std::string own = stall->file + "/" + thing;
     return LocalizationManager::hasKey(own, "English") ? own : thing;
 }
 

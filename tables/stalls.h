@@ -28,8 +28,8 @@ const Names& namesOf(ShopName);
 
 // All that the game around the stalls knows of one. docs/new-stall.md tells what a new one needs.
 struct Stall {
-    std::string name;     // of its table and plans, and the key of the name that players read
-    std::string picture;  // "snack": stall-snack on the map, sign-snack on its menus
+    std::string name;  // of its table and plans, and the key of the name that players read
+    std::string file;  // "snack": stalls/snack.xml and others of that name; also the drawings stall-snack, sign-snack
     StallSave save = nullptr;
     bool newer = false;                        // its progress is counted in open levels, not in won ones
     std::string play, levels, shop, interior;  // its scenes; empty: it has none

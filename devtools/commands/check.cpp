@@ -97,7 +97,7 @@ static void checkStreet() {
     for (auto& stall : allStalls()) {
         Origin list{"tables/stalls.cpp, " + stall.name + ": "};
         for (std::string kind : {"stall-", "sign-", "shutters-"})
-            if (stall.lock || kind != "shutters-") needDrawing(list, kind + stall.picture);
+            if (stall.lock || kind != "shutters-") needDrawing(list, kind + stall.file);
         for (auto key : {stall.name, stall.refusal, stall.opened}) needText(list, key);
     }
 }

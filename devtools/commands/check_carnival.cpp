@@ -5,25 +5,25 @@
 #include "engine/core/numbers.h"
 #include "engine/data/files.h"
 #include "meta/services/server/weekly_events.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 #include "stall/carnival/level.h"
 #include "stall/engine/counter/pantry.h"
 #include "tables/stalls.h"
 
 // Where our server's event for that stall begins.
-static Origin originOf(const carnival::Event_Carnival& event) {
+static Origin originOf(const carnival::CarnivalEvent& event) {
     const std::string file = "services/events/events.json", text = assets::read(file).value_or("");
     auto begin = text.begin() + std::min(text.find('"' + event.stallSelected + '"'), text.size());
     return {file + ":" + std::to_string(1 + std::count(text.begin(), begin, '\n')) + ": "};
 }
 
 // On the counter as the Carnival sets it up, for a player who has improved no drink.
-static void checkLevel(const carnival::Event_Carnival& event, int number) {
+static void checkLevel(const carnival::CarnivalEvent& event, int number) {
     const Origin where{originOf(event).place + "level " + std::to_string(number) + ": "};
     if (!event.obstacleTo(number - 1).empty()) return where.complain("it can't begin");
     Play play(stallOf(ShopName::Carnival).play, Level{number});
     const Cookbook book;
-    const carnival::Level_Carnival& level = event.levels[number - 1];
+    const carnival::EventLevel& level = event.levels[number - 1];
     std::vector<Foods> wanted;
     for (auto& guest : level.plan)
         std::ranges::copy(orderOf(StallTable::here(), guest.dishType), std::back_inserter(wanted));
@@ -49,7 +49,7 @@ void checkCarnival() {
     for (std::size_t week = 0; week < weeklyEvents::count(); ++week) {
         DateTimeHelper::setNow(DateTimeHelper::now() + std::chrono::weeks(1));
         Play play(stallOf(ShopName::Carnival).levels);
-        auto* event = carnival::DataManager_Carnival::currentEvent();
+        auto* event = carnival::CarnivalClient::currentEvent();
         if (!event) continue;  // the log says why
         if (!has(event->pictures, event->bannerSummaryPanel))
             originOf(*event).complain(event->stallSelected + " has no banner");

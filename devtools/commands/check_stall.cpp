@@ -222,7 +222,7 @@ private:
         for (auto& dish : table.foods.dish)
             madeInPlay.insert(static_cast<char>(std::toupper(dish.name.at(0))) + dish.name.substr(1));
         for (auto& tutorial : Tutorial::all())
-            if (tutorial.file == stall.picture && tutorial.menu.empty()) {
+            if (tutorial.file == stall.file && tutorial.menu.empty()) {
                 checkThingsOf(tutorial, madeInPlay);
                 checkKey(tutorial);
             }
@@ -247,7 +247,7 @@ private:
     // What is bought for the dining room is also seen in play. The Boutique has its furniture at hand.
     void checkFurniture() const {
         std::vector<std::string> seen;
-        for (auto* interior : World::the().all<SetupInteriorUpgrade>())
+        for (auto* interior : World::the().all<InteriorInPlay>())
             for (auto& place : interior->place) seen.push_back(place.item);
         for (auto& thing : table.upgradeInteriorItem)
             if (!has(seen, thing.name) && !find<boutique::Furnishing>())
@@ -266,7 +266,7 @@ private:
             needName(cooker->written, "item", cooker->burnItem, table.upgradeItem);
         }
         if (auto* dispenser = object.get<Dispenser>()) needTimes(dispenser->written, dispenser->time);
-        if (auto* interior = object.get<SetupInteriorUpgrade>())
+        if (auto* interior = object.get<InteriorInPlay>())
             for (auto& place : interior->place)
                 needName(place.written, "thing of the dining room", place.item, table.upgradeInteriorItem);
         for (auto& child : object.children()) checkParts(*child);

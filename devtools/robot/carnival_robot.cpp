@@ -2,12 +2,12 @@
 
 #include "devtools/robot/visitor.h"
 #include "foundation/loading.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 #include "stall/carnival/level.h"
 
 #include <cstdio>
 
-using Service = carnival::DataManager_Carnival;
+using Service = carnival::CarnivalClient;
 
 namespace {
 class CarnivalRobot {
@@ -18,7 +18,7 @@ public:
         openBoard();
         press("Play");
         RobotScore score;
-        score.levels = std::min<int>(Service::currentEvent()->levels.size(), carnival::Event_Carnival::lastLevel + 1);
+        score.levels = std::min<int>(Service::currentEvent()->levels.size(), carnival::CarnivalEvent::lastLevel + 1);
         for (int level = 1; level <= score.levels; ++level) {
             int stars = playLevel(level);
             score.won += stars > 0;
@@ -67,7 +67,7 @@ private:
         Visitor::awaitScene(play, stallOf(ShopName::Carnival).play);
         visitor.cook();
         const RunningLevel& level = *RunningLevel::the();
-        const auto& result = *find<carnival::LevelScore_Carnival>();
+        const auto& result = *find<carnival::CarnivalResult>();
         const int stars = result.starsEarned();
         if (tells)
             std::printf("level %2d: %d stars, %3d of %d coins, %2d served, %d lost\n", number, stars, result.coins(),

@@ -50,7 +50,7 @@ private:
     // The level begins again for somebody who knows nothing.
     static void learn(const Stall& stall, Play& play) {
         for (auto& tutorial : Tutorial::all())
-            if (tutorial.file == stall.picture && tutorial.menu.empty()) tutorial.setDone(false);
+            if (tutorial.file == stall.file && tutorial.menu.empty()) tutorial.setDone(false);
         scenes::open(stall.play);
         play.wait(0.1f);
     }

@@ -71,7 +71,7 @@ RobotScore playStall(ShopName shop, const std::string& speed, int seed) {
 // "breakfast"
 static std::optional<ShopName> stallCalled(const std::string& word) {
     for (auto& [name, number] : namesOf(ShopName{}))
-        if (auto shop = static_cast<ShopName>(number); stallOf(shop).picture == word) return shop;
+        if (auto shop = static_cast<ShopName>(number); stallOf(shop).file == word) return shop;
     return {};
 }
 
@@ -94,7 +94,7 @@ int commands::robot(const Words& words) {
                      "       ./run robot carnival --week 1                  next week's event\n"
                      "       ./run robot street [--speed quick|average] [--seed N]   the whole game, from no save\n"
                      "stalls:");
-        for (auto& stall : allStalls()) std::fprintf(stderr, " %s", stall.picture.c_str());
+        for (auto& stall : allStalls()) std::fprintf(stderr, " %s", stall.file.c_str());
         std::fprintf(stderr, "\n");
         return 2;
     }

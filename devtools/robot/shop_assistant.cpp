@@ -6,11 +6,11 @@
 #include "stall/engine/level/running_level.h"
 
 using boutique::Booth;
-using boutique::BoutiqeData;
-using boutique::CustomerStuff;
+using boutique::Customer;
+using boutique::ShopFloor;
 
-static boutique::Player& heroine() { return *find<boutique::Player>(); }
-static std::vector<CustomerStuff*> customers() { return World::the().all<CustomerStuff>(); }
+static boutique::Heroine& heroine() { return *find<boutique::Heroine>(); }
+static std::vector<Customer*> customers() { return World::the().all<Customer>(); }
 static int timesOnRoute(const boutique::Stop* stop) {
     return std::ranges::count_if(heroine().route(), [stop](auto& visit) { return visit.stop.get() == stop; });
 }
@@ -33,13 +33,12 @@ std::optional<Act> ShopAssistant::think(Seconds pace) {
 // Money first, then the customer who has waited longest. The robot cleans on request, or when idle.
 void ShopAssistant::planErrand() {
     bool isAlone = heroine().route().empty();
-    auto paying = std::ranges::count_if(customers(), [](auto* one) {
-        return one->state() == CustomerStuff::State::paying && one->bubble->object().isOn();
-    });
+    auto paying = std::ranges::count_if(
+        customers(), [](auto* one) { return one->state() == Customer::State::paying && one->bubble->object().isOn(); });
     if (paying > timesOnRoute(find<boutique::Cashier>())) return errand.push_back("Cashier");
     if (planCleaning(true)) return;
 
-    const CustomerStuff* first = nullptr;
+    const Customer* first = nullptr;
     for (auto* one : customers())
         if (one->takesTap() && !timesOnRoute(one) && (!first || one->patienceLeft() < first->patienceLeft()))
             first = one;
@@ -47,7 +46,7 @@ void ShopAssistant::planErrand() {
     planCleaning(false);
 }
 
-void ShopAssistant::planOrder(const CustomerStuff& customer) {
+void ShopAssistant::planOrder(const Customer& customer) {
     // What she holds while she still has stops is meant for those.
     auto spare = heroine().route().empty() ? heroine().itemList() : std::vector<const UpgradeItem*>{};
     std::size_t toHold = spare.size();
@@ -70,7 +69,7 @@ void ShopAssistant::planOrder(const CustomerStuff& customer) {
 
 bool ShopAssistant::planCleaning(bool onlyAskedFor) {
     for (auto* booth : World::the().all<Booth>()) {
-        auto& queue = BoutiqeData::the().queueFor(booth->kind);
+        auto& queue = ShopFloor::the().queueFor(booth->kind);
         bool isAskedFor = std::ranges::any_of(queue, [](auto& one) { return one.customer->bubble->object().isOn(); });
         if (timesOnRoute(booth) || (onlyAskedFor && !isAskedFor)) continue;
         if (!booth->looksDirty() && !(isAskedFor && booth->state() == Booth::State::canUse)) continue;
@@ -86,7 +85,7 @@ void ShopAssistant::checkLevel() {
     auto say = [&](const std::string& what) {
         table.levels.written.complain("level " + std::to_string(row.level) + what);
     };
-    for (auto& type : find<boutique::SpawnCustomerBoutique>()->itemType)
+    for (auto& type : find<boutique::BoutiqueArrivals>()->itemType)
         if (type.items().empty()) say(": no item is called " + type.name);
     float dearest = 0;
     for (auto& item : table.upgradeItem) {
@@ -104,7 +103,7 @@ void ShopAssistant::checkLevel() {
 
 std::vector<std::string> ShopAssistant::troubles() {
     std::vector<std::string> found;
-    std::set<const CustomerStuff*> leaving;
+    std::set<const Customer*> leaving;
     for (auto* one : customers()) {
         if (!one->hasPaid()) continue;
         leaving.insert(one);
@@ -112,8 +111,8 @@ std::vector<std::string> ShopAssistant::troubles() {
     }
     counted = leaving;
 
-    for (auto& held : BoutiqeData::the().allCustomers())
-        if (held.customer->state() == CustomerStuff::State::home) found.push_back("keeps a spot for who has left");
+    for (auto& held : ShopFloor::the().allCustomers())
+        if (held.customer->state() == Customer::State::home) found.push_back("keeps a spot for who has left");
     for (auto* booth : World::the().all<Booth>())
         if (booth->state() == Booth::State::inUse && customers().empty())
             found.push_back("has a booth claimed by nobody");

@@ -18,11 +18,11 @@ protected:
 
 private:
     void planErrand();
-    void planOrder(const boutique::CustomerStuff& customer);
+    void planOrder(const boutique::Customer& customer);
     bool planCleaning(bool onlyAskedFor);
 
     std::deque<std::string> errand;  // taps still to be made
     double lastSeenBusy = 0;         // the heroine, in game time
     float takings = 0;
-    std::set<const boutique::CustomerStuff*> counted;  // in the takings, and still on their way out
+    std::set<const boutique::Customer*> counted;  // in the takings, and still on their way out
 };

@@ -4,7 +4,7 @@
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
 #include "hud/stall_buttons.h"
-#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/stall_entrance.h"
 #include "meta/map/stall_progress.h"
 #include "tables/stall_table.h"
 
@@ -17,7 +17,7 @@ void BoardInformation::speakFor(const Stall& stall) {
     for (auto& text : texts)
         text->targetText->words = LocalizationManager::localize(StallTable::of(stall.name).textKey(text->key));
     for (std::size_t i = 0; i < signs.size(); ++i) {
-        std::string own = usualSigns[i] + "-" + stall.picture;
+        std::string own = usualSigns[i] + "-" + stall.file;
         signs[i]->drawing = Atlas::game().find(own) ? own : usualSigns[i];
     }
 }
@@ -26,7 +26,7 @@ void BoardInformation::open(ShopName wanted) {
     shop = wanted;
     const Stall& stall = stallOf(shop);
     title->words = LocalizationManager::localize(stall.name);
-    picture->drawing = "stall-" + stall.picture;
+    picture->drawing = "stall-" + stall.file;
 
     auto progress = StallProgress::mendAndCount(shop, StallTable::of(stall.name));
     auto partOf = [](int part, int all) { return std::to_string(part) + "/" + std::to_string(all); };
@@ -45,7 +45,7 @@ void BoardInformation::open(ShopName wanted) {
 }
 
 void BoardInformation::enter(const std::string& scene) const {
-    if (find<MainMenuButtonsController>()->leadsInto(shop)) GUIManager::the().openScene(scene);
+    if (find<StallEntrance>()->leadsInto(shop)) GUIManager::the().openScene(scene);
 }
 
 void BoardInformation::play() { enter(stallOf(shop).levels); }

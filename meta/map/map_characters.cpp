@@ -7,14 +7,14 @@
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
-#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/stall_entrance.h"
 
 template <class T>
 static const T& anyOf(const std::vector<T>& list) {
     return list[dice::whole(0, static_cast<int>(list.size()))];
 }
 
-MovePoint_Map* MovePoint_Map::selectNextPoint() const { return points.empty() ? nullptr : anyOf(points).get(); }
+RoadPoint* RoadPoint::selectNextPoint() const { return points.empty() ? nullptr : anyOf(points).get(); }
 
 std::string WalkerLook::getRandomMessage() const {
     return messages.empty() ? "" : LocalizationManager::localize(anyOf(messages));
@@ -26,41 +26,39 @@ std::string WalkerLook::getMessageAtIndex(int index) const {
     return "";
 }
 
-void CharacterSpawner_Map::started() {
+void WalkerSpawner::started() {
     for (int i = 0; i < maxSpawn; ++i) spawnCustomer();
 }
 
-void CharacterSpawner_Map::update() {
+void WalkerSpawner::update() {
     if (std::exchange(spawn, false)) spawnCustomer();
 }
 
-void CharacterSpawner_Map::spawnCustomer() {
-    scenes::make(characterTemplate, &object()).get<CharacterBehaviour_Map>()->setStartPoint(getRandomMovePoint());
+void WalkerSpawner::spawnCustomer() {
+    scenes::make(characterTemplate, &object()).get<MapWalker>()->setStartPoint(getRandomMovePoint());
 }
 
-MovePoint_Map* CharacterSpawner_Map::getRandomMovePoint() const {
+RoadPoint* WalkerSpawner::getRandomMovePoint() const {
     if (!points.empty()) return anyOf(points).get();
     report("There is no point in the array");
     return nullptr;
 }
 
-Vec2 CharacterSpawner_Map::getSpawnPoint() const {
-    return points.empty() ? object().worldPosition() : anyOf(points)->pos();
-}
+Vec2 WalkerSpawner::getSpawnPoint() const { return points.empty() ? object().worldPosition() : anyOf(points)->pos(); }
 
-void CharacterBehaviour_Map::setStartPoint(MovePoint_Map* point) {
+void MapWalker::setStartPoint(RoadPoint* point) {
     if (!point) return;
     currentMovePoint = point;
     object().setWorldPosition(point->pos());
 }
 
-void CharacterBehaviour_Map::started() {
+void MapWalker::started() {
     if (characterSets.empty()) return;
     selectedCharacter = dice::whole(0, static_cast<int>(characterSets.size()));
     start(live());
 }
 
-Routine CharacterBehaviour_Map::live() {
+Routine MapWalker::live() {
     while (true) {
         body->drawing = look().front;
         figure->play("stand");
@@ -84,23 +82,23 @@ Routine CharacterBehaviour_Map::live() {
 }
 
 // The front is drawn looking down to the left, the back looking up to the right.
-void CharacterBehaviour_Map::turn(Vec2 towards) {
+void MapWalker::turn(Vec2 towards) {
     if (towards.x == 0 || towards.y == 0) return;
     if (towards.y > 0) body->drawing = look().back;
     body->flipX = (towards.x > 0) == (towards.y < 0);
 }
 
-void CharacterBehaviour_Map::displayMessageBox() {
+void MapWalker::displayMessageBox() {
     messageText->words = look().getRandomMessage();
     bubble().get<Sprite>()->size.x = messageText->extent().x + 70;
     bubble().setActive(true);
 }
 
 // Nobody talks behind a panel, and the words keep clear of the screen's edges and the map's buttons.
-void CharacterBehaviour_Map::update() {
+void MapWalker::update() {
     Object& bubble = this->bubble();
     if (!bubble.isActive()) return;
-    if (!MainMenuButtonsController::isFree()) return bubble.setActive(false);
+    if (!StallEntrance::isFree()) return bubble.setActive(false);
     bubble.position = look().messagePosition;
     Vec2 place = view::toScreen(bubble.worldPosition());
     if (place.x < 0 || place.x > view::screen().x) return;
@@ -110,8 +108,8 @@ void CharacterBehaviour_Map::update() {
     bubble.setWorldPosition(view::toWorld({std::clamp(place.x, half, std::max(half, end - half)), place.y}));
 }
 
-void MovePoint_Map::describe(Type<MovePoint_Map>& type) {
-    type.field("points", &MovePoint_Map::points, "its neighbours, each reached in a straight line");
+void RoadPoint::describe(Type<RoadPoint>& type) {
+    type.field("points", &RoadPoint::points, "its neighbours, each reached in a straight line");
 }
 
 void WalkerLook::describe(Type<WalkerLook>& type) {
@@ -121,20 +119,20 @@ void WalkerLook::describe(Type<WalkerLook>& type) {
         .field("messagePosition", &WalkerLook::messagePosition, "of the bubble, from the feet");
 }
 
-void CharacterBehaviour_Map::describe(Type<CharacterBehaviour_Map>& type) {
-    type.field("look", &CharacterBehaviour_Map::characterSets, "one is drawn at the start")
-        .field("moveSpeed", &CharacterBehaviour_Map::moveSpeed, "world units a second")
-        .field("minWaitTime", &CharacterBehaviour_Map::minWaitTime, "seconds")
-        .field("maxWaitTime", &CharacterBehaviour_Map::maxWaitTime, "seconds")
-        .field("messageDuration", &CharacterBehaviour_Map::messageDuration, "seconds")
-        .field("figure", &CharacterBehaviour_Map::figure)
-        .field("body", &CharacterBehaviour_Map::body)
-        .field("messageText", &CharacterBehaviour_Map::messageText, "its parent is the bubble");
+void MapWalker::describe(Type<MapWalker>& type) {
+    type.field("look", &MapWalker::characterSets, "one is drawn at the start")
+        .field("moveSpeed", &MapWalker::moveSpeed, "world units a second")
+        .field("minWaitTime", &MapWalker::minWaitTime, "seconds")
+        .field("maxWaitTime", &MapWalker::maxWaitTime, "seconds")
+        .field("messageDuration", &MapWalker::messageDuration, "seconds")
+        .field("figure", &MapWalker::figure)
+        .field("body", &MapWalker::body)
+        .field("messageText", &MapWalker::messageText, "its parent is the bubble");
 }
 
-void CharacterSpawner_Map::describe(Type<CharacterSpawner_Map>& type) {
-    type.field("characterTemplate", &CharacterSpawner_Map::characterTemplate)
-        .field("maxSpawn", &CharacterSpawner_Map::maxSpawn, "at the start")
-        .field("points", &CharacterSpawner_Map::points, "where walkers may begin")
-        .field("spawn", &CharacterSpawner_Map::spawn, "one more comes in the next frame");
+void WalkerSpawner::describe(Type<WalkerSpawner>& type) {
+    type.field("characterTemplate", &WalkerSpawner::characterTemplate)
+        .field("maxSpawn", &WalkerSpawner::maxSpawn, "at the start")
+        .field("points", &WalkerSpawner::points, "where walkers may begin")
+        .field("spawn", &WalkerSpawner::spawn, "one more comes in the next frame");
 }

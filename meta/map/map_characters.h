@@ -6,13 +6,13 @@
 #include "engine/scene/object.h"
 
 // A place on the map's roads where people stop.
-class MovePoint_Map : public Component {
+class RoadPoint : public Component {
 public:
-    std::vector<Ref<MovePoint_Map>> points;  // its neighbours, each reached in a straight line
+    std::vector<Ref<RoadPoint>> points;  // its neighbours, each reached in a straight line
 
     Vec2 pos() const { return object().worldPosition(); }
-    MovePoint_Map* selectNextPoint() const;  // nullptr: it has no neighbour
-    static void describe(Type<MovePoint_Map>& type);
+    RoadPoint* selectNextPoint() const;  // nullptr: it has no neighbour
+    static void describe(Type<RoadPoint>& type);
 };
 
 // Who a walker is.
@@ -27,7 +27,7 @@ struct WalkerLook {
 };
 
 // Somebody who strolls along the roads of the map, and now and then says something.
-class CharacterBehaviour_Map : public Component {
+class MapWalker : public Component {
 public:
     std::vector<WalkerLook> characterSets;  // one is drawn at the start
     float moveSpeed = 1;                    // world units a second
@@ -37,12 +37,12 @@ public:
     Ref<Sprite> body;
     Ref<Text> messageText;  // its parent is the bubble
 
-    void setStartPoint(MovePoint_Map* point);
+    void setStartPoint(RoadPoint* point);
     const WalkerLook& look() const { return characterSets[selectedCharacter]; }
 
     void started() override;
     void update() override;
-    static void describe(Type<CharacterBehaviour_Map>& type);
+    static void describe(Type<MapWalker>& type);
 
 private:
     Routine live();
@@ -51,22 +51,22 @@ private:
     Object& bubble() const { return *messageText->object().parent(); }
 
     int selectedCharacter = 0;
-    Ref<MovePoint_Map> currentMovePoint;
+    Ref<RoadPoint> currentMovePoint;
 };
 
 // Puts the walkers on the map.
-class CharacterSpawner_Map : public Component {
+class WalkerSpawner : public Component {
 public:
     std::string characterTemplate = "map/walker";
-    int maxSpawn = 1;                        // at the start
-    std::vector<Ref<MovePoint_Map>> points;  // where walkers may begin
-    bool spawn = false;                      // set it, and one more comes in the next frame
+    int maxSpawn = 1;                    // at the start
+    std::vector<Ref<RoadPoint>> points;  // where walkers may begin
+    bool spawn = false;                  // set it, and one more comes in the next frame
 
     void spawnCustomer();
-    MovePoint_Map* getRandomMovePoint() const;  // nullptr: there is none
-    Vec2 getSpawnPoint() const;                 // the place of one of the points, or else the spawner's own
+    RoadPoint* getRandomMovePoint() const;  // nullptr: there is none
+    Vec2 getSpawnPoint() const;             // the place of one of the points, or else the spawner's own
 
     void started() override;
     void update() override;
-    static void describe(Type<CharacterSpawner_Map>& type);
+    static void describe(Type<WalkerSpawner>& type);
 };

@@ -5,8 +5,8 @@
 #include "engine/draw/view.h"
 #include "engine/scene/world.h"
 #include "foundation/texts/localization_manager.h"
-#include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/map_button.h"
+#include "meta/map/stall_entrance.h"
 #include "tables/stall_table.h"
 
 void StallIcon::created() {
@@ -16,7 +16,7 @@ void StallIcon::created() {
 }
 
 void StallIcon::tapped() {
-    if (auto* map = find<MainMenuButtonsController>()) map->icon(shop);
+    if (auto* map = find<StallEntrance>()) map->icon(shop);
 }
 
 Rect StallIcon::onScreen() const {
@@ -42,10 +42,10 @@ void StallIcon::show() {
     const Stall& stall = stallOf(shop);
     bool open = isOpen();
     auto part = [this](std::string_view path) -> Object& { return *object().child(path); };
-    object().get<Sprite>()->drawing = "stall-" + stall.picture;
-    part("shutters").get<Sprite>()->drawing = "shutters-" + stall.picture;
+    object().get<Sprite>()->drawing = "stall-" + stall.file;
+    part("shutters").get<Sprite>()->drawing = "shutters-" + stall.file;
     part("shutters").setActive(!open);
-    part("plate/emblem").get<Sprite>()->drawing = "sign-" + stall.picture;
+    part("plate/emblem").get<Sprite>()->drawing = "sign-" + stall.file;
     part("plate/emblem/lock").setActive(!open && stall.lock);
     part("plate/name").get<Text>()->words = LocalizationManager::localize(stall.name);
 

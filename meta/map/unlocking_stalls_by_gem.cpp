@@ -3,14 +3,14 @@
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
-#include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/shop_requirements.h"
+#include "meta/map/stall_entrance.h"
 #include "meta/map/stall_icon.h"
 
 void UnlockingStallsByGem::open(ShopName wanted) {
     shop = wanted;
     auto name = [](ShopName shop) { return LocalizationManager::localize(stallOf(shop).name); };
-    picture->drawing = "stall-" + stallOf(shop).picture;
+    picture->drawing = "stall-" + stallOf(shop).file;
     title->words = name(shop);
     const char* offer = ShopRequirements::takesOnlyGems(shop) ? "Map_OpenOnlyForGems" : "Map_OpenForGems";
     words->words = withValues(LocalizationManager::localize(offer), {name(stallOf(shop).before)});
@@ -24,7 +24,7 @@ void UnlockingStallsByGem::gemPurchase() {
     SaveData::gameData().*stall.lock = false;
     SoundHandler::playSound("reward");
     StallIcon::showAll();
-    if (auto* map = find<MainMenuButtonsController>()) map->board->open(shop);
+    if (auto* map = find<StallEntrance>()) map->board->open(shop);
 }
 
 void UnlockingStallsByGem::describe(Type<UnlockingStallsByGem>& type) {

@@ -8,11 +8,11 @@ namespace boutique {
 static constexpr std::string_view customerTag = "Customer";
 
 // Before the level is set up: another stall's tutorial that was left in its last words does not start over from here.
-void SpawnCustomerBoutique::created() {
+void BoutiqueArrivals::created() {
     if (auto& interrupted = SaveData::gameData().curTutorial; interrupted != tutorial) interrupted.clear();
 }
 
-void SpawnCustomerBoutique::prepare() {
+void BoutiqueArrivals::prepare() {
     unlockBasics();
     const StallTable& table = theLevel().table();
     due = theLevel().row().noOfCustomer;
@@ -26,12 +26,12 @@ void SpawnCustomerBoutique::prepare() {
     theLevel().endEvent.add(this, std::function<void()>([this] { touch->setEnabled(false); }));
 }
 
-void SpawnCustomerBoutique::planMore() {
+void BoutiqueArrivals::planMore() {
     due = secondChanceCustomers;
     touch->setEnabled(true);
 }
 
-Routine SpawnCustomerBoutique::send() {
+Routine BoutiqueArrivals::send() {
     while (due > 0 && !theLevel().isTimeOver()) {
         sendNext();
         co_await until([this] { return hasRoom(); });
@@ -42,46 +42,46 @@ Routine SpawnCustomerBoutique::send() {
     co_await until([this] { return inShop() == 0; });
 }
 
-int SpawnCustomerBoutique::inShop() const { return pool->getItemCountActived(customerTag); }
+int BoutiqueArrivals::inShop() const { return pool->getItemCountActived(customerTag); }
 
-bool SpawnCustomerBoutique::hasRoom() const {
+bool BoutiqueArrivals::hasRoom() const {
     int capacity = 0;
     for (auto& pooled : pool->itemsToPool)
         if (pooled.objectToPool->tag == customerTag) capacity += pooled.amountToPool;
     return inShop() < capacity;
 }
 
-void SpawnCustomerBoutique::sendNext() {
+void BoutiqueArrivals::sendNext() {
     std::string who = somebodyNew();
     Object* customer = pool->getPooledObject(customerTag);
     if (!customer) return;
     --due;
-    customer->get<CustomerStuff>()->setupItem(who, TutorialCore::tutorial ? itemType.front() : anyType());
+    customer->get<Customer>()->setupItem(who, TutorialCore::tutorial ? itemType.front() : anyType());
     if (TutorialCore::tutorial) TutorialCore::begin(tutorial);
 }
 
-std::string SpawnCustomerBoutique::somebodyNew() const {
+std::string BoutiqueArrivals::somebodyNew() const {
     std::vector<std::string> outside = people;
     std::erase_if(outside, [](auto& who) { return find(who); });
     auto& choices = outside.empty() ? people : outside;
     return choices[dice::whole(0, std::ssize(choices))];
 }
 
-const ItemType& SpawnCustomerBoutique::anyType() const {
+const ItemType& BoutiqueArrivals::anyType() const {
     std::vector<const ItemType*> known;
     for (auto& one : itemType)
         if (one.items().at(0)->from <= theLevel().row().level) known.push_back(&one);
     return *known.at(dice::whole(0, std::ssize(known)));
 }
 
-void SpawnCustomerBoutique::describe(Type<SpawnCustomerBoutique>& type) {
+void BoutiqueArrivals::describe(Type<BoutiqueArrivals>& type) {
     type.base<Arrivals>()
-        .field("people", &SpawnCustomerBoutique::people)
-        .field("itemType", &SpawnCustomerBoutique::itemType)
-        .field("interval", &SpawnCustomerBoutique::interval)
-        .field("secondChanceCustomers", &SpawnCustomerBoutique::secondChanceCustomers)
-        .field("tutorial", &SpawnCustomerBoutique::tutorial)
-        .field("pool", &SpawnCustomerBoutique::pool)
-        .field("touch", &SpawnCustomerBoutique::touch);
+        .field("people", &BoutiqueArrivals::people)
+        .field("itemType", &BoutiqueArrivals::itemType)
+        .field("interval", &BoutiqueArrivals::interval)
+        .field("secondChanceCustomers", &BoutiqueArrivals::secondChanceCustomers)
+        .field("tutorial", &BoutiqueArrivals::tutorial)
+        .field("pool", &BoutiqueArrivals::pool)
+        .field("touch", &BoutiqueArrivals::touch);
 }
 }  // namespace boutique

@@ -7,7 +7,7 @@
 
 namespace boutique {
 // Sends the customers of the pool through the doors, one after the other, while the shop has room for them.
-class SpawnCustomerBoutique : public Arrivals {
+class BoutiqueArrivals : public Arrivals {
 public:
     std::vector<std::string> people;  // no two in the shop are the same one
     std::vector<ItemType> itemType;   // each is asked for from the level that brings its first item
@@ -15,14 +15,14 @@ public:
     int secondChanceCustomers = 2;
     std::string tutorial;  // of the first level, each time it is played
     Ref<ObjectPooling> pool;
-    Ref<TouchBoutique> touch;
+    Ref<BoutiqueTouch> touch;
 
     void created() override;
     void prepare() override;
     Routine send() override;
     void planMore() override;
     int toCome() const override { return due; }
-    static void describe(Type<SpawnCustomerBoutique>& type);
+    static void describe(Type<BoutiqueArrivals>& type);
 
 private:
     int inShop() const;

@@ -11,7 +11,7 @@
 #include "stall/engine/level/running_level.h"
 
 namespace boutique {
-static BoutiqeData& shop() { return BoutiqeData::the(); }
+static ShopFloor& shop() { return ShopFloor::the(); }
 static constexpr Seconds fading = 0.4f;  // outside the door, where tall screens still see her
 
 std::vector<const UpgradeItem*> ItemType::items() const {
@@ -23,7 +23,7 @@ std::vector<const UpgradeItem*> ItemType::items() const {
 
 void ItemType::describe(Type<ItemType>& type) { type.field("name", &ItemType::name).field("tried", &ItemType::tried); }
 
-void CustomerStuff::setupItem(const std::string& who, const ItemType& wanted) {
+void Customer::setupItem(const std::string& who, const ItemType& wanted) {
     type = wanted;
     price = 0;
     paid = false;
@@ -41,12 +41,12 @@ void CustomerStuff::setupItem(const std::string& who, const ItemType& wanted) {
     start(browse());
 }
 
-Routine::Wait CustomerStuff::arrival() const {
+Routine::Wait Customer::arrival() const {
     return until([this] { return follower().isAtEnd(); });
 }
 
 // Ends when she stands there.
-Routine CustomerStuff::waitIn(BoutiqeData::Queue* queue, const BoutiqueLocation* location) {
+Routine Customer::waitIn(ShopFloor::Queue* queue, const WaitingArea* location) {
     isWaiting = true;
     waitTime = theLevel().patience;
     showPatience();
@@ -55,7 +55,7 @@ Routine CustomerStuff::waitIn(BoutiqeData::Queue* queue, const BoutiqueLocation*
     if (now == State::walking) now = State::waiting;
 }
 
-Routine CustomerStuff::browse() {
+Routine Customer::browse() {
     auto& location = type.tried == Trying::room ? shop().atClothes : shop().atOtherThings;
     co_await waitIn(&shop().browsingQueue(type.tried), location.get());
     chooseThings();
@@ -63,7 +63,7 @@ Routine CustomerStuff::browse() {
 }
 
 // A tutorial teaches to hand over one thing, and the plainest.
-void CustomerStuff::chooseThings() {
+void Customer::chooseThings() {
     auto choices = type.items();
     std::erase_if(choices, [](auto* one) { return !one->unlock(); });
     bool isTaught = TutorialCore::tutorial;
@@ -75,14 +75,14 @@ void CustomerStuff::chooseThings() {
     }
 }
 
-void CustomerStuff::showOrder() {
+void Customer::showOrder() {
     std::vector<std::string> drawings;
     for (auto* one : item) drawings.push_back(one->upgradeStat.front().sprite);
     bubble->show(drawings);
 }
 
 // One thing changes hands at each visit.
-Routine CustomerStuff::serve(Player* heroine) {
+Routine Customer::serve(Heroine* heroine) {
     auto wanted = std::ranges::find_first_of(item, heroine->itemList());
     if (wanted == item.end()) {
         if (!item.empty()) bubble->shake();
@@ -101,7 +101,7 @@ Routine CustomerStuff::serve(Player* heroine) {
     if (item.empty()) goNextPlace();
 }
 
-void CustomerStuff::goNextPlace() {
+void Customer::goNextPlace() {
     stopRoutines();
     isWaiting = false;
     waitTime = theLevel().patience;
@@ -116,14 +116,14 @@ void CustomerStuff::goNextPlace() {
     start(booth ? useBooth() : askForBooth());
 }
 
-Routine CustomerStuff::askForBooth() {
+Routine Customer::askForBooth() {
     co_await waitIn(&shop().queueFor(type.tried), shop().atBooths.get());
     bubble->show({type.tried == Trying::room ? "boutique-clean-room" : "boutique-clean-table"});
 }
 
-Routine CustomerStuff::useBooth() {
+Routine Customer::useBooth() {
     booth->claim();
-    BoutiqeData::doneWaiting(shop().queueFor(type.tried), *this);
+    ShopFloor::doneWaiting(shop().queueFor(type.tried), *this);
     follower().walkTo(booth->entrancePoint());
     co_await seconds(1);
     co_await arrival();
@@ -137,13 +137,13 @@ Routine CustomerStuff::useBooth() {
     co_await queueToPay();
 }
 
-Routine CustomerStuff::queueToPay() {
+Routine Customer::queueToPay() {
     now = State::paying;
     co_await waitIn(&shop().waitingCounter, shop().atCashier.get());
     bubble->show({"boutique-money"});
 }
 
-void CustomerStuff::pay() {
+void Customer::pay() {
     Vec2 hands = object().worldPosition() + Vec2{0, 0.8f};
     flyCoins(hands, "MoneyPoint");
     showRising(Rising::price, price, hands + Vec2{0, 1});
@@ -157,7 +157,7 @@ void CustomerStuff::pay() {
     leave();
 }
 
-void CustomerStuff::walkOut() {
+void Customer::walkOut() {
     SoundHandler::playSound("customer-angry");
     theLevel().guestLeaves(false);
     showNumber(0);
@@ -166,7 +166,7 @@ void CustomerStuff::walkOut() {
     leave();
 }
 
-void CustomerStuff::leave() {
+void Customer::leave() {
     stopRoutines();
     now = State::home;
     isWaiting = false;
@@ -177,7 +177,7 @@ void CustomerStuff::leave() {
     start(goHome());
 }
 
-Routine CustomerStuff::goHome() {
+Routine Customer::goHome() {
     follower().replans = false;
     follower().walkTo(shop().anyDoor());
     co_await arrival();
@@ -185,16 +185,16 @@ Routine CustomerStuff::goHome() {
     object().setActive(false);  // back in the pool
 }
 
-void CustomerStuff::update() {
+void Customer::update() {
     if (!isWaiting || !follower().isAtEnd() || theLevel().standsStill()) return;
     waitTime -= Time::delta();
     showPatience();
     if (waitTime < 0 && !checkingItem) walkOut();
 }
 
-float CustomerStuff::patienceLeft() const { return std::max(waitTime / theLevel().patience, 0.f); }
+float Customer::patienceLeft() const { return std::max(waitTime / theLevel().patience, 0.f); }
 
-void CustomerStuff::showPatience() {
+void Customer::showPatience() {
     struct Mood {
         float from;  // part of her patience
         const char *face, *filling;
@@ -208,10 +208,10 @@ void CustomerStuff::showPatience() {
     bubble->showPatience(left, mood.filling);
 }
 
-void CustomerStuff::describe(Type<CustomerStuff>& type) {
+void Customer::describe(Type<Customer>& type) {
     type.base<Stop>()
-        .field("figure", &CustomerStuff::figure)
-        .field("bubble", &CustomerStuff::bubble)
-        .field("tryingTime", &CustomerStuff::tryingTime);
+        .field("figure", &Customer::figure)
+        .field("bubble", &Customer::bubble)
+        .field("tryingTime", &Customer::tryingTime);
 }
 }  // namespace boutique

@@ -15,7 +15,7 @@ struct ItemType {
 
 // A customer. She browses, waits for her things, tries them on, queues at the cashier and goes home.
 // Her patience is full again wherever she begins to wait, and runs only while she stands there.
-class CustomerStuff : public Stop {
+class Customer : public Stop {
 public:
     enum class State { walking, waiting, paying, home };
 
@@ -36,10 +36,10 @@ public:
 
     bool takesTap() const override { return !item.empty(); }
     bool isReady() const override { return takesTap(); }
-    Routine serve(Player* heroine) override;
+    Routine serve(Heroine* heroine) override;
 
     void update() override;
-    static void describe(Type<CustomerStuff>& type);
+    static void describe(Type<Customer>& type);
 
 private:
     Routine browse();
@@ -50,7 +50,7 @@ private:
     Routine queueToPay();
     void leave();
     Routine goHome();
-    Routine waitIn(BoutiqeData::Queue* queue, const BoutiqueLocation* location);
+    Routine waitIn(ShopFloor::Queue* queue, const WaitingArea* location);
     Routine::Wait arrival() const;
     void showPatience();
     PathFollower& follower() const { return *object().get<PathFollower>(); }

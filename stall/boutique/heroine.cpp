@@ -10,12 +10,12 @@
 namespace boutique {
 static constexpr Vec2 toHands{0, 0.7f};  // from the feet
 
-void Player::started() {
-    InventoryStrip::the().tappedEvent.add(this, &Player::removeSomething);
+void Heroine::started() {
+    InventoryStrip::the().tappedEvent.add(this, &Heroine::removeSomething);
     showItems();
 }
 
-bool Player::addStop(Stop& stop) {
+bool Heroine::addStop(Stop& stop) {
     if (stops.size() >= mostStops) return false;
     stops.push_back({stop, stop.standPoint()});
     numberStops();
@@ -24,11 +24,11 @@ bool Player::addStop(Stop& stop) {
 }
 
 // A place that is on the route twice shows its later turn.
-void Player::numberStops() {
+void Heroine::numberStops() {
     for (int turn = 0; auto& visit : stops) visit.stop->showNumber(++turn);
 }
 
-Routine Player::followRoute() {
+Routine Heroine::followRoute() {
     auto* follower = object().get<PathFollower>();
     while (!stops.empty()) {
         Stop* stop = stops.front().stop.get();
@@ -46,7 +46,7 @@ Routine Player::followRoute() {
     }
 }
 
-Routine Player::work(Seconds time, Facing towards, const char* tool) {
+Routine Heroine::work(Seconds time, Facing towards, const char* tool) {
     handsAreBusy = true;
     figure->work(towards, tool);
     waitingBar->object().parent()->setActive(true);
@@ -57,9 +57,9 @@ Routine Player::work(Seconds time, Facing towards, const char* tool) {
     handsAreBusy = false;
 }
 
-bool Player::hasRoom() const { return items.size() < InventoryStrip::the().slots.size(); }
+bool Heroine::hasRoom() const { return items.size() < InventoryStrip::the().slots.size(); }
 
-Routine Player::take(const UpgradeItem* item) {
+Routine Heroine::take(const UpgradeItem* item) {
     handsAreBusy = true;
     items.push_back(item);
     showItems();
@@ -68,7 +68,7 @@ Routine Player::take(const UpgradeItem* item) {
     handsAreBusy = false;
 }
 
-Routine Player::give(const UpgradeItem* item, Vec2 to) {
+Routine Heroine::give(const UpgradeItem* item, Vec2 to) {
     handsAreBusy = true;
     figure->turn(Facing::right);
     std::size_t slot = std::ranges::find(items, item) - items.begin();
@@ -78,19 +78,19 @@ Routine Player::give(const UpgradeItem* item, Vec2 to) {
     handsAreBusy = false;
 }
 
-void Player::shrug() {
+void Heroine::shrug() {
     Object& body = figure->object();
     motion::punch(body, body.rotation, 6, 0.3f, 4);
 }
 
-void Player::showItems() {
+void Heroine::showItems() {
     std::vector<std::string> drawings;
     for (auto* item : items) drawings.push_back(item->upgradeStat.front().sprite);
     InventoryStrip::the().show(drawings);
     figure->carry(drawings.empty() ? "" : drawings.back(), 0.45f);
 }
 
-void Player::removeSomething(std::size_t slot) {
+void Heroine::removeSomething(std::size_t slot) {
     constexpr Seconds doubleTap = 0.25f;
     if (handsAreBusy || Time::game() < slotsDeafUntil || slot >= items.size() || GUIManager::paused()) return;
     if (!TutorialCore::allowsTouch(InventoryStrip::the().slots[slot]->object())) return;
@@ -100,12 +100,12 @@ void Player::removeSomething(std::size_t slot) {
     SoundHandler::playSound("trash");
 }
 
-void Player::describe(Type<Player>& type) {
-    type.base<Awaited>().field("figure", &Player::figure).field("waitingBar", &Player::waitingBar);
+void Heroine::describe(Type<Heroine>& type) {
+    type.base<Awaited>().field("figure", &Heroine::figure).field("waitingBar", &Heroine::waitingBar);
 }
 
-void TouchBoutique::enabled() { finger::touched.add(this, &TouchBoutique::follow); }
-void TouchBoutique::disabled() { finger::touched.remove(this, &TouchBoutique::follow); }
+void BoutiqueTouch::enabled() { finger::touched.add(this, &BoutiqueTouch::follow); }
+void BoutiqueTouch::disabled() { finger::touched.remove(this, &BoutiqueTouch::follow); }
 
 // A customer who wants nothing more lets a tap through to what stands behind her.
 static Stop* stopAt(Vec2 place) {
@@ -114,7 +114,7 @@ static Stop* stopAt(Vec2 place) {
     return nullptr;
 }
 
-void TouchBoutique::follow() {
+void BoutiqueTouch::follow() {
     if (finger::phase() != finger::Phase::began || GUIManager::paused() || ui::raycast(finger::screen())) return;
     Stop* stop = stopAt(finger::world());
     if (!stop || !TutorialCore::allowsTouch(stop->object())) return;

@@ -8,7 +8,7 @@
 
 namespace boutique {
 // The heroine. She walks from stop to stop in the order of the taps, and carries what the HUD's slots show.
-class Player : public Awaited {
+class Heroine : public Awaited {
 public:
     Ref<WalkingFigure> figure;
     Ref<Sprite> waitingBar;  // its filling
@@ -31,7 +31,7 @@ public:
     void shrug();  // she came for nothing
 
     void started() override;
-    static void describe(Type<Player>& type);
+    static void describe(Type<Heroine>& type);
 
 private:
     Routine followRoute();
@@ -46,13 +46,13 @@ private:
 };
 
 // The player's finger: a tap on a place or a customer adds a stop to the heroine's route.
-class TouchBoutique : public Component {
+class BoutiqueTouch : public Component {
 public:
-    Ref<Player> heroine;
+    Ref<Heroine> heroine;
 
     void enabled() override;
     void disabled() override;
-    static void describe(Type<TouchBoutique>& type) { type.field("heroine", &TouchBoutique::heroine); }
+    static void describe(Type<BoutiqueTouch>& type) { type.field("heroine", &BoutiqueTouch::heroine); }
 
 private:
     void follow();

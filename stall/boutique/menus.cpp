@@ -10,7 +10,7 @@
 
 namespace boutique {
 // A level that was won with exactly the coins of its first star is not in the count, which then gets one more.
-void LevelScoreBoutique::keepResult() {
+void BoutiqueResult::keepResult() {
     LevelResult::keepResult();
     if (!starsWon) return;
     const RunningLevel& level = *RunningLevel::the();
@@ -21,7 +21,7 @@ void LevelScoreBoutique::keepResult() {
 }
 
 // Only a save from elsewhere holds this key. It must not keep its player from playing where that scene is missing.
-void LevelManagerBoutique::openLevel(int level) {
+void BoutiqueLevelList::openLevel(int level) {
     const std::string detour = "UpgradeScene";
     if (!GameDataPlayerPrefs::hasKey("BoutiqueFirstTimeUpgrade") || !scenes::exists(detour))
         return LevelList::openLevel(level);
@@ -29,35 +29,33 @@ void LevelManagerBoutique::openLevel(int level) {
     GUIManager::the().openScene(detour);
 }
 
-void UpgradeManagerBoutique::started() {
+void BoutiqueItemShop::started() {
     unlockBasics();
     ItemShop::started();
 }
 
-void UpgradeManagerBoutique::showOffer() {
+void BoutiqueItemShop::showOffer() {
     ItemShop::showOffer();
     auto* step = item->nextStep();
     timeNow->words = toText(item->searchingTimeNow());
     timeAfter->words = toText(item->searchingTimeNow() - (step ? step->secondBenefit : 0));
 }
 
-void UpgradeManagerBoutique::purchased() { ++StallTable::here().save().numberupgradeItem; }
+void BoutiqueItemShop::purchased() { ++StallTable::here().save().numberupgradeItem; }
 
-void UpgradeManagerBoutique::describe(Type<UpgradeManagerBoutique>& type) {
-    type.base<ItemShop>()
-        .field("timeNow", &UpgradeManagerBoutique::timeNow)
-        .field("timeAfter", &UpgradeManagerBoutique::timeAfter);
+void BoutiqueItemShop::describe(Type<BoutiqueItemShop>& type) {
+    type.base<ItemShop>().field("timeNow", &BoutiqueItemShop::timeNow).field("timeAfter", &BoutiqueItemShop::timeAfter);
 }
 
-void InteriorUpgradeBoutique::started() {
+void BoutiqueInteriorShop::started() {
     unlockBasics();
     InteriorShop::started();
 }
 
 // What a level brings can't be bought before.
-bool InteriorUpgradeBoutique::isForSale(const UpgradeItem& thing) const { return thing.unlock() || thing.from == 1; }
+bool BoutiqueInteriorShop::isForSale(const UpgradeItem& thing) const { return thing.unlock() || thing.from == 1; }
 
-std::string InteriorUpgradeBoutique::promise(const UpgradeItem& thing) const {
+std::string BoutiqueInteriorShop::promise(const UpgradeItem& thing) const {
     if (thing.givesPatience()) return InteriorShop::promise(thing);
     if (!thing.unlock()) return LocalizationManager::localize("AddMore");
     Seconds saved = workTime(thing, thing.level()) - workTime(thing, thing.level() + 1);
@@ -65,7 +63,7 @@ std::string InteriorUpgradeBoutique::promise(const UpgradeItem& thing) const {
                       {toText(saved)});
 }
 
-void InteriorUpgradeBoutique::build(const UpgradeItem& thing) {
+void BoutiqueInteriorShop::build(const UpgradeItem& thing) {
     if (std::exchange(thing.unlock(), true)) InteriorShop::build(thing);
 }
 }  // namespace boutique

@@ -8,26 +8,26 @@
 // What the Boutique's result, list and shops do in their own way.
 namespace boutique {
 // Counts the won levels anew at each win.
-class LevelScoreBoutique : public LevelResult {
+class BoutiqueResult : public LevelResult {
 public:
-    static void describe(Type<LevelScoreBoutique>& type) { type.base<LevelResult>(); }
+    static void describe(Type<BoutiqueResult>& type) { type.base<LevelResult>(); }
 
 protected:
     void keepResult() override;
 };
 
-class LevelManagerBoutique : public LevelList {
+class BoutiqueLevelList : public LevelList {
 public:
     void openLevel(int level) override;
-    static void describe(Type<LevelManagerBoutique>& type) { type.base<LevelList>(); }
+    static void describe(Type<BoutiqueLevelList>& type) { type.base<LevelList>(); }
 };
 
 // A step also shortens the heroine's search at the item's shelf.
-class UpgradeManagerBoutique : public ItemShop {
+class BoutiqueItemShop : public ItemShop {
 public:
     Ref<Text> timeNow, timeAfter;
     void started() override;
-    static void describe(Type<UpgradeManagerBoutique>& type);
+    static void describe(Type<BoutiqueItemShop>& type);
 
 protected:
     void showOffer() override;
@@ -35,10 +35,10 @@ protected:
 };
 
 // Rooms, tables and the cashier save the heroine's time. A locked one is first bought to be there at all.
-class InteriorUpgradeBoutique : public InteriorShop {
+class BoutiqueInteriorShop : public InteriorShop {
 public:
     void started() override;
-    static void describe(Type<InteriorUpgradeBoutique>& type) { type.base<InteriorShop>(); }
+    static void describe(Type<BoutiqueInteriorShop>& type) { type.base<InteriorShop>(); }
 
 protected:
     bool isForSale(const UpgradeItem& thing) const override;

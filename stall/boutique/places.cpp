@@ -22,7 +22,7 @@ void Shelf::started() {
     if (item().level() > 1) furniture->drawing += "-" + std::to_string(item().level());
 }
 
-Routine Shelf::serve(Player* heroine) {
+Routine Shelf::serve(Heroine* heroine) {
     if (!heroine->hasRoom()) co_return heroine->shrug();
     SoundHandler::playSound("boutique-hanger");
     co_await heroine->work(item().searchingTimeNow(), isLow ? Facing::down : Facing::up);
@@ -82,7 +82,7 @@ void Booth::leave() {
 }
 
 // The heroine cleans any booth that can't be used, even one with a customer in it.
-Routine Booth::serve(Player* heroine) {
+Routine Booth::serve(Heroine* heroine) {
     if (now == State::cantUse) {
         const UpgradeItem& bought = furnishing().bought();
         SoundHandler::playSound("spray");
@@ -94,15 +94,15 @@ Routine Booth::serve(Player* heroine) {
         moves::tap(furnishing().picture->object());
         SoundHandler::playSound("clean");
     }
-    if (auto& queue = BoutiqeData::the().queueFor(kind); !queue.empty()) queue.front().customer->goNextPlace();
+    if (auto& queue = ShopFloor::the().queueFor(kind); !queue.empty()) queue.front().customer->goNextPlace();
 }
 
 void Booth::describe(Type<Booth>& type) {
     type.base<Stop>().field("kind", &Booth::kind).field("entrance", &Booth::entrance);
 }
 
-Routine Cashier::serve(Player* heroine) {
-    auto& queue = BoutiqeData::the().waitingCounter;
+Routine Cashier::serve(Heroine* heroine) {
+    auto& queue = ShopFloor::the().waitingCounter;
     if (queue.empty()) co_return heroine->shrug();
     const UpgradeItem& bought = object().get<Furnishing>()->bought();
     co_await heroine->work(workTime(bought, bought.level()), Facing::up);

@@ -15,7 +15,7 @@ public:
     bool isLow = false;  // the heroine stands behind it
 
     const UpgradeItem& item() const;
-    Routine serve(Player* heroine) override;
+    Routine serve(Heroine* heroine) override;
 
     void started() override;
     static void describe(Type<Shelf>& type);
@@ -61,7 +61,7 @@ public:
     void leave();
 
     bool isReady() const override { return isDirty; }
-    Routine serve(Player* heroine) override;
+    Routine serve(Heroine* heroine) override;
     static void describe(Type<Booth>& type);
 
 private:
@@ -74,7 +74,7 @@ private:
 // Takes the payment of whoever was sent to queue first.
 class Cashier : public Stop {
 public:
-    Routine serve(Player* heroine) override;
+    Routine serve(Heroine* heroine) override;
     static void describe(Type<Cashier>& type) { type.base<Stop>(); }
 };
 }  // namespace boutique

@@ -6,34 +6,34 @@
 #include "tables/stall_table.h"
 
 namespace boutique {
-BoutiqeData& BoutiqeData::the() { return *find<BoutiqeData>(); }
+ShopFloor& ShopFloor::the() { return *find<ShopFloor>(); }
 
-std::array<BoutiqeData::Queue*, 7> BoutiqeData::queues() {
+std::array<ShopFloor::Queue*, 7> ShopFloor::queues() {
     return {&waitingCloth,   &waitingThing,  &waitingRoom,      &waitingTable,
             &waitingCounter, &waitingMakeup, &waitingOtherStuff};
 }
 
-BoutiqeData::Queue& BoutiqeData::browsingQueue(Trying afterwards) {
+ShopFloor::Queue& ShopFloor::browsingQueue(Trying afterwards) {
     if (afterwards == Trying::room) return waitingCloth;
     return afterwards == Trying::table ? waitingMakeup : waitingOtherStuff;
 }
 
-Booth* BoutiqeData::freeBooth(Trying kind) const {
+Booth* ShopFloor::freeBooth(Trying kind) const {
     for (auto& booth : booths)
         if (booth->kind == kind && booth->object().isActive() && booth->state() == Booth::State::canUse)
             return booth.get();
     return nullptr;
 }
 
-Vec2 BoutiqeData::anyDoor() const { return doors[dice::whole(0, std::ssize(doors))]->worldPosition(); }
+Vec2 ShopFloor::anyDoor() const { return doors[dice::whole(0, std::ssize(doors))]->worldPosition(); }
 
-std::vector<BoutiqeData::HoldCustomer> BoutiqeData::allCustomers() {
+std::vector<ShopFloor::HoldCustomer> ShopFloor::allCustomers() {
     std::vector<HoldCustomer> all;
     for (auto* queue : queues()) all.insert(all.end(), queue->begin(), queue->end());
     return all;
 }
 
-Vec2 BoutiqeData::join(Queue& queue, CustomerStuff& customer, const BoutiqueLocation& location) {
+Vec2 ShopFloor::join(Queue& queue, Customer& customer, const WaitingArea& location) {
     Vec2 spot = TutorialCore::tutorial ? location.object().worldPosition() : findWaitingPosition(location);
     auto hers = std::ranges::find_if(queue, [&](auto& one) { return one.customer == &customer; });
     if (hers == queue.end())
@@ -43,16 +43,16 @@ Vec2 BoutiqeData::join(Queue& queue, CustomerStuff& customer, const BoutiqueLoca
     return spot;
 }
 
-void BoutiqeData::doneWaiting(Queue& queue, const CustomerStuff& customer) {
+void ShopFloor::doneWaiting(Queue& queue, const Customer& customer) {
     std::erase_if(queue, [&](auto& one) { return one.customer == &customer; });
 }
 
-void BoutiqeData::doneWaiting(const CustomerStuff& customer) {
+void ShopFloor::doneWaiting(const Customer& customer) {
     for (auto* queue : queues()) doneWaiting(*queue, customer);
 }
 
 // Any free waiting point. When all are taken, the first free spot of a stroll from the location.
-Vec2 BoutiqeData::findWaitingPosition(const BoutiqueLocation& location) {
+Vec2 ShopFloor::findWaitingPosition(const WaitingArea& location) {
     auto isFree = [held = allCustomers()](Vec2 spot) {
         return std::ranges::none_of(held, [&](auto& one) { return (one.spot - spot).length() < 1; });
     };
@@ -76,12 +76,12 @@ Vec2 BoutiqeData::findWaitingPosition(const BoutiqueLocation& location) {
 }
 
 // Before the level hides what is locked, so that `./run check` hears of every mistake in the floor plan.
-void BoutiqeData::created() {
+void ShopFloor::created() {
     checkWays();
     checkShelves();
 }
 
-void BoutiqeData::checkWays() const {
+void ShopFloor::checkWays() const {
     auto need = [this](const Component& place, Vec2 point) {
         for (auto& door : doors)
             if (!object().get<WalkableFloor>()->connects(door->worldPosition(), point))
@@ -97,18 +97,18 @@ void BoutiqeData::checkWays() const {
 }
 
 // A shelf is seen as soon as its item is unlocked, and only unlocked items are ordered.
-void BoutiqeData::checkShelves() const {
+void ShopFloor::checkShelves() const {
     for (auto& item : StallTable::of("Boutique").upgradeItem)
         if (Object* shelf = find(item.name); !shelf || !shelf->get<Shelf>())
             item.written.complain("\"" + item.name + "\" can be ordered, but is on no shelf");
 }
 
-void BoutiqeData::describe(Type<BoutiqeData>& type) {
-    type.field("doors", &BoutiqeData::doors)
-        .field("booths", &BoutiqeData::booths)
-        .field("atClothes", &BoutiqeData::atClothes)
-        .field("atOtherThings", &BoutiqeData::atOtherThings)
-        .field("atBooths", &BoutiqeData::atBooths)
-        .field("atCashier", &BoutiqeData::atCashier);
+void ShopFloor::describe(Type<ShopFloor>& type) {
+    type.field("doors", &ShopFloor::doors)
+        .field("booths", &ShopFloor::booths)
+        .field("atClothes", &ShopFloor::atClothes)
+        .field("atOtherThings", &ShopFloor::atOtherThings)
+        .field("atBooths", &ShopFloor::atBooths)
+        .field("atCashier", &ShopFloor::atCashier);
 }
 }  // namespace boutique

@@ -5,7 +5,7 @@
 #include "meta/tutorials/tutorial_core.h"
 
 namespace boutique {
-class Player;
+class Heroine;
 
 // What a tap sends the heroine to: a shelf, a room, a table, the cashier or a customer.
 class Stop : public Awaited {
@@ -16,7 +16,7 @@ public:
     Vec2 standPoint() const;
     void showNumber(int number);  // 0: it is not on her route
     virtual bool takesTap() const { return true; }
-    virtual Routine serve(Player* heroine) = 0;  // what she does there
+    virtual Routine serve(Heroine* heroine) = 0;  // what she does there
 
     static void describe(Type<Stop>& type);
 };

@@ -4,19 +4,19 @@
 namespace boutique {
 void addTypes() {
     Types::add<Booth>();
-    Types::add<BoutiqeData>();
-    Types::add<BoutiqueLocation>();
+    Types::add<ShopFloor>();
+    Types::add<WaitingArea>();
     Types::add<Cashier>();
-    Types::add<CustomerStuff>();
+    Types::add<Customer>();
     Types::add<Furnishing>();
-    Types::add<InteriorUpgradeBoutique>();
-    Types::add<LevelManagerBoutique>();
-    Types::add<LevelScoreBoutique>();
-    Types::add<Player>();
+    Types::add<BoutiqueInteriorShop>();
+    Types::add<BoutiqueLevelList>();
+    Types::add<BoutiqueResult>();
+    Types::add<Heroine>();
     Types::add<Shelf>();
-    Types::add<SpawnCustomerBoutique>();
-    Types::add<TouchBoutique>();
-    Types::add<UpgradeManagerBoutique>();
+    Types::add<BoutiqueArrivals>();
+    Types::add<BoutiqueTouch>();
+    Types::add<BoutiqueItemShop>();
     Types::add<WalkingFigure>();
     Types::add<WishBubble>();
 }

@@ -10,13 +10,13 @@
 namespace burger {
 static UpgradeStat costOf(const BuyableEquipmentInfo& sale) { return {.price = sale.coinPrice, .gems = sale.gemPrice}; }
 
-const BuyableEquipmentInfo* UpgradeManagerBurger::saleOf(const UpgradeItem* one) const {
+const BuyableEquipmentInfo* BurgerItemShop::saleOf(const UpgradeItem* one) const {
     if (!one || one->unlock()) return nullptr;
     auto found = std::ranges::find(extra, one->name, &BuyableEquipmentInfo::item);
     return found == extra.end() ? nullptr : &*found;
 }
 
-void UpgradeManagerBurger::addEntry(const UpgradeItem& one) {
+void BurgerItemShop::addEntry(const UpgradeItem& one) {
     ItemShop::addEntry(one);
     auto* sale = saleOf(&one);
     if (!sale) return;
@@ -35,7 +35,7 @@ void UpgradeManagerBurger::addEntry(const UpgradeItem& one) {
     card.get<Button>()->interactable = true;
 }
 
-void UpgradeManagerBurger::showOffer() {
+void BurgerItemShop::showOffer() {
     ItemShop::showOffer();
     auto* sale = saleOf(item);
     buyPanFrame->setActive(sale);
@@ -49,7 +49,7 @@ void UpgradeManagerBurger::showOffer() {
         button->object().child("caption")->get<Text>()->words = LocalizationManager::localize("burger/Buy");
 }
 
-void UpgradeManagerBurger::buy(UpgradeMethod method) {
+void BurgerItemShop::buy(UpgradeMethod method) {
     auto* sale = saleOf(item);
     if (!sale) return ItemShop::buy(method);
     if (auto& hud = GUIManager::the(); method == UpgradeMethod::Gem && OtherData::gems() < sale->gemPrice)
@@ -70,10 +70,10 @@ void BuyableEquipmentInfo::describe(Type<BuyableEquipmentInfo>& type) {
         .field("itemImage", &BuyableEquipmentInfo::itemImage);
 }
 
-void UpgradeManagerBurger::describe(Type<UpgradeManagerBurger>& type) {
+void BurgerItemShop::describe(Type<BurgerItemShop>& type) {
     type.base<ItemShop>()
-        .field("extra", &UpgradeManagerBurger::extra)
-        .field("buyPanFrame", &UpgradeManagerBurger::buyPanFrame)
-        .method("CloseBuyFryingPanInfo", &UpgradeManagerBurger::closeBuyFryingPanInfo);
+        .field("extra", &BurgerItemShop::extra)
+        .field("buyPanFrame", &BurgerItemShop::buyPanFrame)
+        .method("CloseBuyFryingPanInfo", &BurgerItemShop::closeBuyFryingPanInfo);
 }
 }  // namespace burger

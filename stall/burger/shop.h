@@ -14,12 +14,12 @@ struct BuyableEquipmentInfo {
 };
 
 // Also sells more pans and a second dispenser. Once bought, they are improved like all other items.
-class UpgradeManagerBurger : public ItemShop {
+class BurgerItemShop : public ItemShop {
 public:
     std::vector<BuyableEquipmentInfo> extra;
     Ref<Object> buyPanFrame;  // on the board, while such a piece is chosen
 
-    static void describe(Type<UpgradeManagerBurger>& type);
+    static void describe(Type<BurgerItemShop>& type);
 
 protected:
     void addEntry(const UpgradeItem& one) override;

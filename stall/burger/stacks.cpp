@@ -10,12 +10,12 @@ static Vec2 inWorld(Vec2 pixels) { return Vec2{pixels.x, -pixels.y} / pixelsPerU
 
 constexpr int behindStack = 1, aboveStack = 20;  // order
 
-bool ChangeDishesSpritesBurger::isSausageBun(const Foods& foods) const {
+bool BurgerPantry::isSausageBun(const Foods& foods) const {
     return std::ranges::any_of(sausageBunFoods, [&](auto& food) { return has(foods, food); });
 }
 
 // Without its bun, each food lies on the one that came before it.
-std::vector<Slice> ChangeDishesSpritesBurger::stackOf(const Foods& foods) const {
+std::vector<Slice> BurgerPantry::stackOf(const Foods& foods) const {
     std::vector<Slice> stack = isSausageBun(foods) ? sausageBun : burger;
     bool hasBun = has(foods, stack.at(0).food);
     std::erase_if(stack, [&](const Slice& one) { return !has(foods, one.food); });
@@ -23,7 +23,7 @@ std::vector<Slice> ChangeDishesSpritesBurger::stackOf(const Foods& foods) const 
     return stack;
 }
 
-bool ChangeDishesSpritesBurger::arrange(Object& dish, const Foods& foods) const {
+bool BurgerPantry::arrange(Object& dish, const Foods& foods) const {
     constexpr float roomForCrown = 16;
     bool isOnTray = dish.get<Plate>(), hasCrown = has(foods, crown.food);
     Vec2 at{isOnTray && hasCrown ? -roomForCrown : 0, -2};
@@ -46,13 +46,13 @@ bool ChangeDishesSpritesBurger::arrange(Object& dish, const Foods& foods) const 
 }
 
 // Beside marks, the plate would only take room.
-void ChangeDishesSpritesBurger::label(Object& order, const Foods& foods) const {
+void BurgerPantry::label(Object& order, const Foods& foods) const {
     Pantry::label(order, foods);
     if (order.child("mark")) order.get<Sprite>()->visible = false;
 }
 
 // The marks stand in columns beside a tall burger, and in a row below a long sausage bun.
-Vec2 ChangeDishesSpritesBurger::placeOfMark(const Foods& foods, int number, int count) const {
+Vec2 BurgerPantry::placeOfMark(const Foods& foods, int number, int count) const {
     constexpr int inColumn = 3;
     if (isSausageBun(foods)) return Pantry::placeOfMark(foods, number, count);
     return {112 + marksApart * (number / inColumn), -marksApart * (number % inColumn)};
@@ -75,12 +75,12 @@ void Slice::describe(Type<Slice>& type) {
         .check(&Slice::problem);
 }
 
-void ChangeDishesSpritesBurger::describe(Type<ChangeDishesSpritesBurger>& type) {
+void BurgerPantry::describe(Type<BurgerPantry>& type) {
     type.base<Pantry>()
-        .field("burger", &ChangeDishesSpritesBurger::burger)
-        .field("sausageBun", &ChangeDishesSpritesBurger::sausageBun)
-        .field("sausageBunFoods", &ChangeDishesSpritesBurger::sausageBunFoods)
-        .field("crown", &ChangeDishesSpritesBurger::crown)
-        .field("wholeBurger", &ChangeDishesSpritesBurger::wholeBurger);
+        .field("burger", &BurgerPantry::burger)
+        .field("sausageBun", &BurgerPantry::sausageBun)
+        .field("sausageBunFoods", &BurgerPantry::sausageBunFoods)
+        .field("crown", &BurgerPantry::crown)
+        .field("wholeBurger", &BurgerPantry::wholeBurger);
 }
 }  // namespace burger

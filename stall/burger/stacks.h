@@ -12,7 +12,7 @@ struct Slice {
 };
 
 // Stacks burgers and sausage buns in one order once the bun is there, whichever way their foods came onto the plate.
-class ChangeDishesSpritesBurger : public Pantry {
+class BurgerPantry : public Pantry {
 public:
     std::vector<Slice> burger, sausageBun;  // from the plate upwards
     Foods sausageBunFoods;                  // any of them makes a sausage bun of what lies there
@@ -21,7 +21,7 @@ public:
 
     bool arrange(Object& dish, const Foods& foods) const override;
     void label(Object& order, const Foods& foods) const override;
-    static void describe(Type<ChangeDishesSpritesBurger>& type);
+    static void describe(Type<BurgerPantry>& type);
 
 protected:
     Vec2 placeOfMark(const Foods& foods, int number, int count) const override;

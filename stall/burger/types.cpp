@@ -3,8 +3,8 @@
 
 namespace burger {
 void addTypes() {
-    Types::add<ChangeDishesSpritesBurger>();
+    Types::add<BurgerPantry>();
     Types::add<Crown>();
-    Types::add<UpgradeManagerBurger>();
+    Types::add<BurgerItemShop>();
 }
 }  // namespace burger

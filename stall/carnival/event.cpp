@@ -42,9 +42,9 @@ static void addAddresses(std::vector<std::string>& addresses, const json& list) 
 }
 
 // Its own number isn't read: a level is known by its place in the list.
-static Level_Carnival readLevel(const json& entry) {
+static EventLevel readLevel(const json& entry) {
     constexpr int mostCoins = 1'000'000;
-    Level_Carnival level;
+    EventLevel level;
     level.time = needNumber(entry, "time", 10, 3600);
     level.customerWaitTime = needNumber(entry, "customerWaitTime", 1, 600);
     level.exp = needNumber(entry, "exp", 0, 10'000);
@@ -55,13 +55,13 @@ static Level_Carnival readLevel(const json& entry) {
     return level;
 }
 
-static Event_Carnival readEvent(const json& entry) {
-    Event_Carnival event{.eventName = textOf(entry, "eventName"),
-                         .eventStart = needDate(entry, "eventStart"),
-                         .eventEnd = needDate(entry, "eventEnd"),
-                         .stallSelected = textOf(entry, "stallSelected"),
-                         .gameSceneBackground = textOf(entry, "gameSceneBackground"),
-                         .bannerSummaryPanel = textOf(entry, "bannerSummaryPanel")};
+static CarnivalEvent readEvent(const json& entry) {
+    CarnivalEvent event{.eventName = textOf(entry, "eventName"),
+                        .eventStart = needDate(entry, "eventStart"),
+                        .eventEnd = needDate(entry, "eventEnd"),
+                        .stallSelected = textOf(entry, "stallSelected"),
+                        .gameSceneBackground = textOf(entry, "gameSceneBackground"),
+                        .bannerSummaryPanel = textOf(entry, "bannerSummaryPanel")};
     for (auto& level : listOf(entry, "levels", 100)) event.levels.push_back(readLevel(level));
     addAddresses(event.infoSprites, listOf(entry, "infoSprites", 10));
     for (auto& guest : listOf(entry, "specialCustomer", 5)) {
@@ -72,7 +72,7 @@ static Event_Carnival readEvent(const json& entry) {
     return event;
 }
 
-std::optional<Event_Carnival> Event_Carnival::runningIn(const json& list, DateTime now) {
+std::optional<CarnivalEvent> CarnivalEvent::runningIn(const json& list, DateTime now) {
     if (!list.is_object()) throw std::runtime_error("it is no JSON object, or too long");
     for (auto& entry : listOf(list, "carnivalEvents", 1000)) {
         DateTime start = needDate(entry, "eventStart"), end = needDate(entry, "eventEnd");
@@ -96,7 +96,7 @@ static bool isSensible(const SetupDish& guest) {
            guest.maxCustomer >= 0;
 }
 
-bool Level_Carnival::readPlan(const std::string& xml, const Menu& menu) {
+bool EventLevel::readPlan(const std::string& xml, const Menu& menu) {
     constexpr std::size_t longest = 128 << 10, mostGuests = 100;
     auto refuse = [this](const std::string& why) {
         report(dish + ": this plan " + why);
@@ -120,9 +120,9 @@ bool Level_Carnival::readPlan(const std::string& xml, const Menu& menu) {
     return !plan.empty() || refuse("has no guests");
 }
 
-bool Event_Carnival::isOver() const { return DateTimeManager::currentDateTime() >= eventEnd; }
+bool CarnivalEvent::isOver() const { return DateTimeManager::currentDateTime() >= eventEnd; }
 
-std::string Event_Carnival::timeLeft() const {
+std::string CarnivalEvent::timeLeft() const {
     auto minutes = std::chrono::ceil<std::chrono::minutes>(eventEnd - DateTimeManager::currentDateTime()).count();
     if (minutes <= 0) return LocalizationManager::localize("Carnival_Over");
     return withValues(
@@ -130,20 +130,20 @@ std::string Event_Carnival::timeLeft() const {
         {std::to_string(minutes / 60 / 24), std::to_string(minutes / 60 % 24), std::to_string(minutes % 60)});
 }
 
-std::vector<std::string> Event_Carnival::infoPages() const {
+std::vector<std::string> CarnivalEvent::infoPages() const {
     std::vector<std::string> pages = pictures;
     std::erase_if(pages, [this](auto& picture) { return !has(infoSprites, picture); });
     return pages;
 }
 
-std::string Event_Carnival::obstacleTo(int level) const {
+std::string CarnivalEvent::obstacleTo(int level) const {
     if (isOver()) return "Carnival_Over";
     if (!menu() || level >= std::ssize(levels)) return "Carnival_Broken";
     if (levels[level].plan.empty()) return underWay ? "Carnival_Loading" : "Carnival_NoPlan";
     return "";
 }
 
-void Event_Carnival::setUpTable() const {
+void CarnivalEvent::setUpTable() const {
     if (!menu() || levels.empty()) return;
     StallTable table = menu()->atItsBest();
     table.levels.count = std::min<int>(levels.size(), lastLevel + 1);

@@ -6,7 +6,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 namespace carnival {
-struct Level_Carnival {
+struct EventLevel {
     Seconds time = 0;                                                         // 10 to 3600
     Seconds customerWaitTime = 0;                                             // 1 to 600
     int exp = 0;                                                              // up to 10,000
@@ -29,13 +29,13 @@ struct Ranking {
 };
 
 // A time in which the Carnival plays one stall's menu on levels of its own.
-struct Event_Carnival {
+struct CarnivalEvent {
     static constexpr int lastLevel = 29;  // an index; the buttons of later ones play this one
 
     std::string eventName;
     DateTime eventStart, eventEnd;  // by the server's clock
     std::string stallSelected;
-    std::vector<Level_Carnival> levels;  // up to 100
+    std::vector<EventLevel> levels;  // up to 100
     // Addresses of pictures. One that has arrived is a drawing of that name.
     std::string gameSceneBackground, bannerSummaryPanel;
     std::vector<std::string> infoSprites;      // up to 10
@@ -49,7 +49,7 @@ struct Event_Carnival {
     int unsentScore = 0;  // the best that the server has not confirmed
 
     // Throws std::runtime_error for a list that makes no sense. None: no event runs now.
-    static std::optional<Event_Carnival> runningIn(const nlohmann::json& list, DateTime now);
+    static std::optional<CarnivalEvent> runningIn(const nlohmann::json& list, DateTime now);
 
     const Menu* menu() const { return Menu::named(stallSelected); }
     bool isOver() const;

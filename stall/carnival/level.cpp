@@ -5,7 +5,7 @@
 #include "engine/scene/scene_file.h"
 #include "foundation/loading.h"
 #include "hud/gui_manager.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 #include "stall/engine/counter/pantry.h"
 #include "tables/stalls.h"
 
@@ -13,12 +13,12 @@ namespace carnival {
 static void openList() { GUIManager::the().openScene(stallOf(ShopName::Carnival).levels); }
 
 // nullptr: the level with that index can't begin.
-static const Event_Carnival* eventWith(int level) {
-    auto* event = DataManager_Carnival::currentEvent();
+static const CarnivalEvent* eventWith(int level) {
+    auto* event = CarnivalClient::currentEvent();
     return event && event->obstacleTo(level).empty() ? event : nullptr;
 }
 
-void TableManager_Carnival::created() {
+void CarnivalSetUp::created() {
     auto* event = eventWith(StallTable::here().level());
     if (!event) {
         start(leave());
@@ -33,7 +33,7 @@ void TableManager_Carnival::created() {
     background->visible = true;
 }
 
-Routine TableManager_Carnival::leave() {
+Routine CarnivalSetUp::leave() {
     co_await until([] { return !Loading::isLoading(); });
     openList();
 }
@@ -41,36 +41,36 @@ Routine TableManager_Carnival::leave() {
 static const Looks& visitorsOf(const Stall& played) {
     std::vector<std::string> others;
     for (auto& stall : allStalls())
-        if (&stall != &played && std::filesystem::exists(assets::folder() / "guests" / (stall.picture + ".xml")))
-            others.push_back(stall.picture);
+        if (&stall != &played && std::filesystem::exists(assets::folder() / "guests" / (stall.file + ".xml")))
+            others.push_back(stall.file);
     return Looks::of(others.at(dice::whole(0, static_cast<int>(others.size()))));
 }
 
 // Only one other stall visits at a time, for each keeps its guests on a page of drawings of its own.
-void CustomerSpawner_Carnival::prepare() {
+void CarnivalArrivals::prepare() {
     if (!find<Pantry>()) return;  // no counter was set up
-    const Event_Carnival& event = *DataManager_Carnival::currentEvent();
+    const CarnivalEvent& event = *CarnivalClient::currentEvent();
     plan = event.levels.at(StallTable::here().level()).plan;
     dessert.food = event.menu()->dessert;
     const Stall& played = stallNamed(event.menu()->stall);
-    looks = Looks::of(played.picture).guest;
+    looks = Looks::of(played.file).guest;
     std::ranges::copy(visitorsOf(played).guest, std::back_inserter(looks));
 }
 
-void CustomerSpawner_Carnival::planMore() {
+void CarnivalArrivals::planMore() {
     PacedArrivals::planMore();
     DishPlan whole = std::exchange(plan, {});
     for (int guest = 0; guest < secondChanceGuests; ++guest) plan.push_back(whole.at(guest % whole.size()));
 }
 
-const std::vector<Look>& Customer_Carnival::looks() const { return find<CustomerSpawner_Carnival>()->looks; }
+const std::vector<Look>& CarnivalGuest::looks() const { return find<CarnivalArrivals>()->looks; }
 
-void LevelScore_Carnival::keepResult() {
-    if (starsWon) DataManager_Carnival::the()->uploadScore(score);
+void CarnivalResult::keepResult() {
+    if (starsWon) CarnivalClient::the()->uploadScore(score);
 }
 
-void LevelScore_Carnival::continueGame() {
-    int next = std::min(RunningLevel::the()->index() + (starsWon ? 1 : 0), Event_Carnival::lastLevel);
+void CarnivalResult::continueGame() {
+    int next = std::min(RunningLevel::the()->index() + (starsWon ? 1 : 0), CarnivalEvent::lastLevel);
     if (!eventWith(next)) return openList();
     StallTable::here().setLevel(next);
     GUIManager::the().restart();

@@ -7,44 +7,42 @@
 namespace carnival {
 // Sets up the table and the counter of the event's stall, before the level reads them. A level that can't begin leads
 // back to the list.
-class TableManager_Carnival : public Component {
+class CarnivalSetUp : public Component {
 public:
     Ref<Sprite> background;  // for an event that brings a view of its own
 
     void created() override;
-    static void describe(Type<TableManager_Carnival>& type) {
-        type.field("background", &TableManager_Carnival::background);
-    }
+    static void describe(Type<CarnivalSetUp>& type) { type.field("background", &CarnivalSetUp::background); }
 
 private:
     Routine leave();
 };
 
 // Sends the guests of the event's plan. A second chance brings its first five once more, whatever the clock says.
-class CustomerSpawner_Carnival : public PacedArrivals {
+class CarnivalArrivals : public PacedArrivals {
 public:
     std::vector<Look> looks;  // those of the played stall, and of one that visits in this level
 
     void prepare() override;
     void planMore() override;
-    static void describe(Type<CustomerSpawner_Carnival>& type) { type.base<PacedArrivals>(); }
+    static void describe(Type<CarnivalArrivals>& type) { type.base<PacedArrivals>(); }
 
 protected:
     void sendNext() override { seat("carnival/guest", plan.at(sent++).dishType); }
 };
 
-class Customer_Carnival : public Guest {
+class CarnivalGuest : public Guest {
 public:
-    static void describe(Type<Customer_Carnival>& type) { type.base<Guest>(); }
+    static void describe(Type<CarnivalGuest>& type) { type.base<Guest>(); }
 
 protected:
     const std::vector<Look>& looks() const override;
 };
 
 // Keeps nothing: the coins of a won level go to the leaderboard.
-class LevelScore_Carnival : public LevelResult {
+class CarnivalResult : public LevelResult {
 public:
-    static void describe(Type<LevelScore_Carnival>& type) { type.base<LevelResult>(); }
+    static void describe(Type<CarnivalResult>& type) { type.base<LevelResult>(); }
 
     int coins() const { return score; }
     int starsEarned() const { return starsWon; }

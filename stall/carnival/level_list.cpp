@@ -4,42 +4,41 @@
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"
 #include "hud/gui_manager.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 
 namespace carnival {
 
-void LevelManager_Carnival::started() {
+void CarnivalLevelList::started() {
     start(keepNotice());
-    auto* event = DataManager_Carnival::currentEvent();
+    auto* event = CarnivalClient::currentEvent();
     if (!event) return;
     event->setUpTable();
     for (int index = 0; index < std::ssize(event->levels); ++index) {
         Object& plate = World::the().copy(*levelbutton, spacer.get());
         plate.rename("Level " + std::to_string(index + 1));
         plate.get<LevelButton>()->levelText->words = std::to_string(index + 1);
-        plate.get<Button>()->onClick.add(this,
-                                         [this, index] { openLevel(std::min(index, Event_Carnival::lastLevel)); });
+        plate.get<Button>()->onClick.add(this, [this, index] { openLevel(std::min(index, CarnivalEvent::lastLevel)); });
         plate.setActive(true);
     }
     size->scrollTo(0);
 }
 
-static std::string noticeOf(const Event_Carnival* event) {
+static std::string noticeOf(const CarnivalEvent* event) {
     if (!event) return LocalizationManager::localize("Carnival_NoEvent");
     if (!event->menu() || event->levels.empty()) return LocalizationManager::localize("Carnival_Broken");
-    bool isCut = std::ranges::any_of(event->levels, &Level_Carnival::isCut);
+    bool isCut = std::ranges::any_of(event->levels, &EventLevel::isCut);
     return isCut && !event->isOver() ? LocalizationManager::localize("Carnival_OrdersLeftOut") : event->timeLeft();
 }
 
-Routine LevelManager_Carnival::keepNotice() {
+Routine CarnivalLevelList::keepNotice() {
     for (;;) {
-        notice->words = noticeOf(DataManager_Carnival::currentEvent());
+        notice->words = noticeOf(CarnivalClient::currentEvent());
         co_await seconds(1);
     }
 }
 
-void LevelManager_Carnival::openLevel(int level) {
-    auto* event = DataManager_Carnival::currentEvent();
+void CarnivalLevelList::openLevel(int level) {
+    auto* event = CarnivalClient::currentEvent();
     std::string obstacle = event->obstacleTo(level);
     if (obstacle.empty()) return LevelList::openLevel(level);
     report(event->menu() ? "Level " + std::to_string(level + 1) + " of the Carnival can't begin: " + obstacle
@@ -47,12 +46,12 @@ void LevelManager_Carnival::openLevel(int level) {
     MessageBox::the().show(LocalizationManager::localize(obstacle), MessageBoxButtons::Ok);
 }
 
-void LevelManager_Carnival::displayInformation() { GUIManager::the().changePanel(infoPanel); }
+void CarnivalLevelList::displayInformation() { GUIManager::the().changePanel(infoPanel); }
 
-void LevelManager_Carnival::describe(Type<LevelManager_Carnival>& type) {
+void CarnivalLevelList::describe(Type<CarnivalLevelList>& type) {
     type.base<LevelList>()
-        .field("notice", &LevelManager_Carnival::notice)
-        .field("infoPanel", &LevelManager_Carnival::infoPanel)
-        .method("DisplayInfomation", &LevelManager_Carnival::displayInformation);
+        .field("notice", &CarnivalLevelList::notice)
+        .field("infoPanel", &CarnivalLevelList::infoPanel)
+        .method("DisplayInfomation", &CarnivalLevelList::displayInformation);
 }
 }  // namespace carnival

@@ -4,14 +4,14 @@
 
 namespace carnival {
 // The event's levels. All are open, and none remembers its stars.
-class LevelManager_Carnival : public LevelList {
+class CarnivalLevelList : public LevelList {
 public:
     Ref<Text> notice;  // the time left, or what is wrong
     Ref<Object> infoPanel;
 
     void started() override;
     void openLevel(int level) override;
-    static void describe(Type<LevelManager_Carnival>& type);
+    static void describe(Type<CarnivalLevelList>& type);
 
 private:
     Routine keepNotice();

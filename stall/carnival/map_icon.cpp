@@ -9,16 +9,16 @@
 #include "meta/services/news/date_time_manager.h"
 #include "meta/services/news/news_manager.h"
 #include "meta/tutorials/tutorial_core.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 
 namespace carnival {
-bool CarnivalButton::isOpen() const { return DataManager_Carnival::currentEvent(); }
+bool CarnivalButton::isOpen() const { return CarnivalClient::currentEvent(); }
 
 Routine CarnivalButton::followEvent() {
     constexpr int puffs = 16;
     for (bool wasOpen = isOpen();;) {
         co_await seconds(0.25f);
-        if (isOpen() && DataManager_Carnival::currentEvent()->isOver()) DataManager_Carnival::the()->refresh();
+        if (isOpen() && CarnivalClient::currentEvent()->isOver()) CarnivalClient::the()->refresh();
         if (std::exchange(wasOpen, isOpen()) == isOpen()) continue;
         show();
         smoke->emit(puffs);
@@ -26,7 +26,7 @@ Routine CarnivalButton::followEvent() {
 }
 
 void CarnivalButton::tapped() {
-    auto& service = *DataManager_Carnival::the();
+    auto& service = *CarnivalClient::the();
     if (isOpen())
         start(openPanel());
     else

@@ -4,7 +4,7 @@
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 #include "tables/stalls.h"
 
 namespace carnival {
@@ -26,20 +26,20 @@ static void clear(Object& list) {
 
 // What a panel says in place of what the server has not delivered.
 static std::string excuse() {
-    auto* event = DataManager_Carnival::currentEvent();
-    if (!event) return LocalizationManager::localize(DataManager_Carnival::the()->whyNoEvent());
+    auto* event = CarnivalClient::currentEvent();
+    if (!event) return LocalizationManager::localize(CarnivalClient::the()->whyNoEvent());
     return LocalizationManager::localize(event->underWay ? "Carnival_Loading" : "Carnival_Unreachable");
 }
 
-Routine SummaryPanel_Carnival::keepFilled() {
+Routine CarnivalBoard::keepFilled() {
     for (;;) {
         fill();
         co_await seconds(1);
     }
 }
 
-void SummaryPanel_Carnival::fill() {
-    auto* event = DataManager_Carnival::currentEvent();
+void CarnivalBoard::fill() {
+    auto* event = CarnivalClient::currentEvent();
     bool hasBanner = event && has(event->pictures, event->bannerSummaryPanel), hasRank = event && event->userRank;
     showWithin(*banner, hasBanner ? event->bannerSummaryPanel : "carnival-loading", {960, 360});
     Ranking own = hasRank ? *event->userRank : Ranking{};
@@ -52,25 +52,25 @@ void SummaryPanel_Carnival::fill() {
         notice->words = event->unsentScore ? LocalizationManager::localize("Carnival_ScoreUnsent") : event->timeLeft();
 }
 
-void SummaryPanel_Carnival::openCarnivalLevelSelect() {
+void CarnivalBoard::openCarnivalLevelSelect() {
     SoundHandler::playSound("carnival-fanfare");
     GUIManager::the().openScene(stallOf(ShopName::Carnival).levels);
 }
 
-void SummaryPanel_Carnival::openLeaderBoardPanel() { GUIManager::the().changePanel(leaderboardPanel); }
+void CarnivalBoard::openLeaderBoardPanel() { GUIManager::the().changePanel(leaderboardPanel); }
 
-void SummaryPanel_Carnival::describe(Type<SummaryPanel_Carnival>& type) {
-    type.field("banner", &SummaryPanel_Carnival::banner)
-        .field("rankText", &SummaryPanel_Carnival::rankText)
-        .field("scoreText", &SummaryPanel_Carnival::scoreText)
-        .field("notice", &SummaryPanel_Carnival::notice, "the time left, or what is wrong")
-        .field("playButton", &SummaryPanel_Carnival::playButton)
-        .field("leaderboardPanel", &SummaryPanel_Carnival::leaderboardPanel)
-        .method("OpenLeaderBoardPanel", &SummaryPanel_Carnival::openLeaderBoardPanel)
-        .method("OpenCarnivalLevelSelect", &SummaryPanel_Carnival::openCarnivalLevelSelect);
+void CarnivalBoard::describe(Type<CarnivalBoard>& type) {
+    type.field("banner", &CarnivalBoard::banner)
+        .field("rankText", &CarnivalBoard::rankText)
+        .field("scoreText", &CarnivalBoard::scoreText)
+        .field("notice", &CarnivalBoard::notice, "the time left, or what is wrong")
+        .field("playButton", &CarnivalBoard::playButton)
+        .field("leaderboardPanel", &CarnivalBoard::leaderboardPanel)
+        .method("OpenLeaderBoardPanel", &CarnivalBoard::openLeaderBoardPanel)
+        .method("OpenCarnivalLevelSelect", &CarnivalBoard::openCarnivalLevelSelect);
 }
 
-void UserRankUI_Carnival::show(const Ranking& ranking) {
+void RankRow::show(const Ranking& ranking) {
     bool hasMedal = ranking.rank >= 1 && ranking.rank <= 3;
     medal->visible = hasMedal;
     if (hasMedal) medal->drawing = "carnival-medal-" + std::to_string(ranking.rank);
@@ -79,43 +79,43 @@ void UserRankUI_Carnival::show(const Ranking& ranking) {
     scoreText->words = std::to_string(ranking.score);
 }
 
-void UserRankUI_Carnival::describe(Type<UserRankUI_Carnival>& type) {
-    type.field("rankText", &UserRankUI_Carnival::rankText)
-        .field("userNameText", &UserRankUI_Carnival::userNameText)
-        .field("scoreText", &UserRankUI_Carnival::scoreText)
-        .field("medal", &UserRankUI_Carnival::medal);
+void RankRow::describe(Type<RankRow>& type) {
+    type.field("rankText", &RankRow::rankText)
+        .field("userNameText", &RankRow::userNameText)
+        .field("scoreText", &RankRow::scoreText)
+        .field("medal", &RankRow::medal);
 }
 
-void LeaderboardPanel_Carnival::created() {
-    DataManager_Carnival::the()->ranksEvent.add(this, [this] {
+void LeaderboardPanel::created() {
+    CarnivalClient::the()->ranksEvent.add(this, [this] {
         if (object().isActive()) createTopRanks();
     });
 }
 
-void LeaderboardPanel_Carnival::enabled() {
+void LeaderboardPanel::enabled() {
     createTopRanks();
     list->scrollTo(0);
     start(keepNotice());
 }
 
-Routine LeaderboardPanel_Carnival::keepNotice() {
+Routine LeaderboardPanel::keepNotice() {
     for (;;) {
         showNotice();
         co_await seconds(1);
     }
 }
 
-void LeaderboardPanel_Carnival::showNotice() {
-    auto* event = DataManager_Carnival::currentEvent();
+void LeaderboardPanel::showNotice() {
+    auto* event = CarnivalClient::currentEvent();
     if (event && event->topRank)
         notice->words = event->topRank->empty() ? LocalizationManager::localize("Carnival_NoScores") : "";
     else
         notice->words = excuse();
 }
 
-void LeaderboardPanel_Carnival::createTopRanks() {
+void LeaderboardPanel::createTopRanks() {
     clear(*list->content);
-    auto* event = DataManager_Carnival::currentEvent();
+    auto* event = CarnivalClient::currentEvent();
     playerRank->object().setActive(event && event->userRank);
     if (event && event->userRank) playerRank->show(*event->userRank);
     showNotice();
@@ -123,23 +123,23 @@ void LeaderboardPanel_Carnival::createTopRanks() {
     for (auto& ranking : *event->topRank) {
         Object& row = scenes::make("carnival/rank", list->content.get());
         row.rename("Row " + std::to_string(&ranking - event->topRank->data() + 1));
-        row.get<UserRankUI_Carnival>()->show(ranking);
+        row.get<RankRow>()->show(ranking);
     }
 }
 
-void LeaderboardPanel_Carnival::closePanel() { GUIManager::the().changePanel(summaryPanel); }
+void LeaderboardPanel::closePanel() { GUIManager::the().changePanel(summaryPanel); }
 
-void LeaderboardPanel_Carnival::describe(Type<LeaderboardPanel_Carnival>& type) {
-    type.field("list", &LeaderboardPanel_Carnival::list)
-        .field("playerRank", &LeaderboardPanel_Carnival::playerRank)
-        .field("notice", &LeaderboardPanel_Carnival::notice)
-        .field("summaryPanel", &LeaderboardPanel_Carnival::summaryPanel)
-        .method("ClosePanel", &LeaderboardPanel_Carnival::closePanel);
+void LeaderboardPanel::describe(Type<LeaderboardPanel>& type) {
+    type.field("list", &LeaderboardPanel::list)
+        .field("playerRank", &LeaderboardPanel::playerRank)
+        .field("notice", &LeaderboardPanel::notice)
+        .field("summaryPanel", &LeaderboardPanel::summaryPanel)
+        .method("ClosePanel", &LeaderboardPanel::closePanel);
 }
 
-void InformationPanel_Carnival::enabled() {
+void InformationPanel::enabled() {
     clear(*pages->content);
-    if (auto* event = DataManager_Carnival::currentEvent())
+    if (auto* event = CarnivalClient::currentEvent())
         for (auto& picture : event->infoPages())
             showWithin(World::the().add("Page", pages->content.get()).add<Sprite>(), picture, {1152, 648});
     pages->initializeVariables();

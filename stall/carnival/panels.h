@@ -8,7 +8,7 @@
 
 namespace carnival {
 // The Carnival's board on the map: the event's banner and the player's rank. Nobody plays before both are there.
-class SummaryPanel_Carnival : public Component {
+class CarnivalBoard : public Component {
 public:
     Ref<Sprite> banner;
     Ref<Text> rankText, scoreText, notice;
@@ -16,7 +16,7 @@ public:
     Ref<Object> leaderboardPanel;
 
     void enabled() override { start(keepFilled()); }
-    static void describe(Type<SummaryPanel_Carnival>& type);
+    static void describe(Type<CarnivalBoard>& type);
 
 private:
     Routine keepFilled();
@@ -26,25 +26,25 @@ private:
 };
 
 // A row of the leaderboard. The first three ranks have medals.
-class UserRankUI_Carnival : public Component {
+class RankRow : public Component {
 public:
     Ref<Text> rankText, userNameText, scoreText;
     Ref<Sprite> medal;
 
     void show(const Ranking& ranking);
-    static void describe(Type<UserRankUI_Carnival>& type);
+    static void describe(Type<RankRow>& type);
 };
 
-class LeaderboardPanel_Carnival : public Component {
+class LeaderboardPanel : public Component {
 public:
     Ref<ScrollView> list;
-    Ref<UserRankUI_Carnival> playerRank;
+    Ref<RankRow> playerRank;
     Ref<Text> notice;  // why there are no rows
     Ref<Object> summaryPanel;
 
     void created() override;
     void enabled() override;
-    static void describe(Type<LeaderboardPanel_Carnival>& type);
+    static void describe(Type<LeaderboardPanel>& type);
 
 private:
     Routine keepNotice();  // no event tells of a request that has failed
@@ -54,13 +54,11 @@ private:
 };
 
 // The event's pages on how it is played.
-class InformationPanel_Carnival : public Component {
+class InformationPanel : public Component {
 public:
     Ref<CustomSideScrollRect> pages;
 
     void enabled() override;
-    static void describe(Type<InformationPanel_Carnival>& type) {
-        type.field("pages", &InformationPanel_Carnival::pages);
-    }
+    static void describe(Type<InformationPanel>& type) { type.field("pages", &InformationPanel::pages); }
 };
 }  // namespace carnival

@@ -1,4 +1,4 @@
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 #include "stall/carnival/level.h"
 #include "stall/carnival/level_list.h"
 #include "stall/carnival/map_icon.h"
@@ -7,15 +7,15 @@
 namespace carnival {
 void addTypes() {
     Types::add<CarnivalButton>();
-    Types::add<Customer_Carnival>();
-    Types::add<CustomerSpawner_Carnival>();
-    Types::add<DataManager_Carnival>();
-    Types::add<InformationPanel_Carnival>();
-    Types::add<LeaderboardPanel_Carnival>();
-    Types::add<LevelManager_Carnival>();
-    Types::add<LevelScore_Carnival>();
-    Types::add<SummaryPanel_Carnival>();
-    Types::add<TableManager_Carnival>();
-    Types::add<UserRankUI_Carnival>();
+    Types::add<CarnivalGuest>();
+    Types::add<CarnivalArrivals>();
+    Types::add<CarnivalClient>();
+    Types::add<InformationPanel>();
+    Types::add<LeaderboardPanel>();
+    Types::add<CarnivalLevelList>();
+    Types::add<CarnivalResult>();
+    Types::add<CarnivalBoard>();
+    Types::add<CarnivalSetUp>();
+    Types::add<RankRow>();
 }
 }  // namespace carnival

@@ -33,8 +33,8 @@ void addStallTypes() {
     Types::add<Guest>();
     Types::add<Ingredient>();
     Types::add<InteriorShop>();
-    Types::add<InteriorUpgradeButton>();
-    Types::add<InteriorWaitTime>();
+    Types::add<InteriorThing>();
+    Types::add<WaitingBar>();
     Types::add<ItemButton>();
     Types::add<ItemShop>();
     Types::add<LevelButton>();
@@ -42,7 +42,7 @@ void addStallTypes() {
     Types::add<LevelResult>();
     Types::add<Lid>();
     Types::add<Money>();
-    Types::add<MoneyStatInGameController>();
+    Types::add<MoneyCounter>();
     Types::add<Neighbours>();
     Types::add<OrderBubble>();
     Types::add<PacedArrivals>();
@@ -52,7 +52,7 @@ void addStallTypes() {
     Types::add<Plate>();
     Types::add<RunningLevel>();
     Types::add<Seats>();
-    Types::add<SetupInteriorUpgrade>();
+    Types::add<InteriorInPlay>();
     Types::add<StallGameManager>();
     Types::add<Supply>();
     Types::add<TimeOfDay>();

@@ -1,7 +1,7 @@
 #include "stall/kitchen/counter.h"
 
 namespace kitchen {
-bool CookOther::take(Draggable& thing) {
+bool SauceWok::take(Draggable& thing) {
     auto* portion = Portion::edible(thing);
     if (!portion || portion->foods != Foods{sauce}) return false;
     hasSauce = true;
@@ -10,14 +10,14 @@ bool CookOther::take(Draggable& thing) {
     return true;
 }
 
-void CookOther::filled() {
+void SauceWok::filled() {
     if (hasSauce && wants({sauce}))
         add({sauce});
     else
         Cooker::filled();
 }
 
-void CookOther::used() {
+void SauceWok::used() {
     if (has(inside(), sauce)) hasSauce = false;
     Cooker::used();
 }

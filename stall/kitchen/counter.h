@@ -4,13 +4,13 @@
 
 namespace kitchen {
 // A wok that takes its sauce at any time, and keeps it until a dish with that sauce has been served from it.
-class CookOther : public Cooker {
+class SauceWok : public Cooker {
 public:
     std::string sauce;
 
     bool take(Draggable& thing) override;
     void used() override;
-    static void describe(Type<CookOther>& type) { type.base<Cooker>().field("sauce", &CookOther::sauce); }
+    static void describe(Type<SauceWok>& type) { type.base<Cooker>().field("sauce", &SauceWok::sauce); }
 
 protected:
     void filled() override;

@@ -24,23 +24,23 @@ int Possibilities::calculatePossibility(int count, std::vector<int>& weights) {
 
 void Possibilities::returnBackChance(int index, std::vector<int>& weights) { weights.at(index) += step; }
 
-int DecideDishRandomly::draw(int count, std::vector<int>& weights) {
+int RandomOrders::draw(int count, std::vector<int>& weights) {
     auto before = weights;
     int index = Possibilities::calculatePossibility(count, weights);
     if (weights != before) drawn.emplace_back(&weights, index);
     return index;
 }
 
-bool DecideDishRandomly::canOrder() const {
+bool RandomOrders::canOrder() const {
     return dishOrdered < maxDishOrdered && (GUIManager::the().onXML || currentClickTotal <= maxClick);
 }
 
-void DecideDishRandomly::checkPossibilities() {
+void RandomOrders::checkPossibilities() {
     for (auto& [weights, index] : drawn) Possibilities::returnBackChance(index, *weights);
     drawn.clear();
 }
 
-void DecideDishRandomly::addOption(DishType& dish, const char* side, int clicks, std::vector<int>& weights) {
+void RandomOrders::addOption(DishType& dish, const char* side, int clicks, std::vector<int>& weights) {
     if (!canOrder() || draw(2, weights) == 0) return;
     dish.sideDish.push_back(side);
     currentClickTotal += clicks;
@@ -54,7 +54,7 @@ static int among(std::initializer_list<int> levels) {
 }
 
 // A tutorial that nobody has begun yet forces its dish in the levels that bring it.
-std::optional<DishType> DecideDishRandomly::taughtDish() {
+std::optional<DishType> RandomOrders::taughtDish() {
     const StallTable& table = StallTable::of("Kitchen");
     for (auto& order : table.order) {
         auto* tutorial = order.from == table.lastWithNews(level()) ? Tutorial::find(order.lesson) : nullptr;
@@ -66,7 +66,7 @@ std::optional<DishType> DecideDishRandomly::taughtDish() {
     return {};
 }
 
-DishType DecideDishRandomly::decideDrink() {
+DishType RandomOrders::decideDrink() {
     static const char* const drinks[] = {"Kopi", "Teh", "Sirap"};
     Possibilities& odds = *Possibilities::the();
     int kind = draw(1 + among({12, 20}), odds.chanceDrink);
@@ -77,14 +77,14 @@ DishType DecideDishRandomly::decideDrink() {
     return {drinks[kind] + (milk ? " Susu" : plain) + (ice ? " Ais" : ""), {}};
 }
 
-std::vector<DishType> DecideDishRandomly::decideOrder() {
+std::vector<DishType> RandomOrders::decideOrder() {
     resetOrder();
     std::vector<DishType> order;
     while (canOrder() && !(TutorialCore::tutorial && !order.empty())) order.push_back(decideDish());
     return order;
 }
 
-DishType DecideDishRandomly::decideDish() {
+DishType RandomOrders::decideDish() {
     static const char* const mains[] = {"", "Nasi Lemak", "Roti Prata", "Nasi Putih", "Kuey Teow", "Nasi Perang"};
     static const int tapsOfMains[] = {0, 2, 2, 1, 4, 1};  // with the sambal or cabbage that always comes along
     static const char* const curries[] = {"Dalca", "Kurma", "Kari", "Ayam"};
@@ -116,7 +116,7 @@ DishType DecideDishRandomly::decideDish() {
 
 void RandomArrivals::sendNext() {
     if (!RunningLevel::the()->lesson) {  // else the tutorial says what is ordered
-        auto& chooser = *object().get<DecideDishRandomly>();
+        auto& chooser = *object().get<RandomOrders>();
         chooser.checkPossibilities();
         plan.at(sent).dishType = chooser.decideOrder();
     }
@@ -132,8 +132,8 @@ void Possibilities::describe(Type<Possibilities>& type) {
         .field("sidedishRoti", &Possibilities::sidedishRoti, "dalca, kurma, kari");
 }
 
-void DecideDishRandomly::describe(Type<DecideDishRandomly>& type) {
-    type.field("maxClick", &DecideDishRandomly::maxClick, "taps that all orders together may cost")
-        .field("maxDishOrdered", &DecideDishRandomly::maxDishOrdered);
+void RandomOrders::describe(Type<RandomOrders>& type) {
+    type.field("maxClick", &RandomOrders::maxClick, "taps that all orders together may cost")
+        .field("maxDishOrdered", &RandomOrders::maxDishOrdered);
 }
 }  // namespace kitchen

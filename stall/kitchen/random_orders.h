@@ -17,7 +17,7 @@ public:
     static void describe(Type<Possibilities>& type);
 };
 
-class DecideDishRandomly : public Component {
+class RandomOrders : public Component {
 public:
     int maxClick = 10;  // taps that all orders together may cost
     int maxDishOrdered = 3;
@@ -28,7 +28,7 @@ public:
     void resetOrder() { dishOrdered = currentClickTotal = 0; }
     int taps() const { return currentClickTotal; }
     void checkPossibilities();  // gives back all that was drawn
-    static void describe(Type<DecideDishRandomly>& type);
+    static void describe(Type<RandomOrders>& type);
 
 private:
     std::optional<DishType> taughtDish();
@@ -40,7 +40,7 @@ private:
     std::vector<std::pair<std::vector<int>*, int>> drawn;
 };
 
-// Guests come as the plan says, but order what the DecideDishRandomly on the same object draws for them.
+// Guests come as the plan says, but order what the RandomOrders on the same object draws for them.
 class RandomArrivals : public PlannedArrivals {
 public:
     static void describe(Type<RandomArrivals>& type) { type.base<PlannedArrivals>(); }

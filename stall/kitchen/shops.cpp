@@ -8,12 +8,12 @@ static void allowMenu(bool allowed) {
     if (auto& menu = GUIManager::the().menuBtn) menu->interactable = allowed;
 }
 
-void LevelManagerKitchen::started() {
+void KitchenLevelList::started() {
     LevelList::started();
     TutorialCore::start("FirstTimeLevel", "Level");
 }
 
-void UpgradeManagerKitchen::started() {
+void KitchenItemShop::started() {
     ItemShop::started();
     if (!TutorialCore::start("FirstTimeItem", "UpgradeItem")) return;
     continueBtn->interactable = interiorBtn->interactable = false;
@@ -21,34 +21,34 @@ void UpgradeManagerKitchen::started() {
     showOffer();
 }
 
-bool UpgradeManagerKitchen::isPresent() const { return TutorialCore::tutorial && item->level() == 0; }
-void UpgradeManagerKitchen::purchased() { interiorBtn->interactable = true; }
+bool KitchenItemShop::isGift() const { return TutorialCore::tutorial && item->level() == 0; }
+void KitchenItemShop::purchased() { interiorBtn->interactable = true; }
 
-void UpgradeManagerKitchen::describe(Type<UpgradeManagerKitchen>& type) {
+void KitchenItemShop::describe(Type<KitchenItemShop>& type) {
     type.base<ItemShop>()
-        .field("continueBtn", &UpgradeManagerKitchen::continueBtn, "back to the levels")
-        .field("interiorBtn", &UpgradeManagerKitchen::interiorBtn, "on to the dining room");
+        .field("continueBtn", &KitchenItemShop::continueBtn, "back to the levels")
+        .field("interiorBtn", &KitchenItemShop::interiorBtn, "on to the dining room");
 }
 
-void InteriorUpgradeKitchen::started() {
+void KitchenInteriorShop::started() {
     InteriorShop::started();
     if (TutorialCore::start("FirstTimeInterior", "UpgradeInterior")) letLeave(false);
 }
 
-void InteriorUpgradeKitchen::letLeave(bool may) {
+void KitchenInteriorShop::letLeave(bool may) {
     continueBtn->interactable = kitchenBtn->interactable = may;
     allowMenu(may);
 }
 
 // The table stands, and the tutorial is over; even if the player waited instead of paying gems.
-void InteriorUpgradeKitchen::collected() {
+void KitchenInteriorShop::collected() {
     if (TutorialCore::tutorial) TutorialCore::endEvent();
     letLeave(true);
 }
 
-void InteriorUpgradeKitchen::describe(Type<InteriorUpgradeKitchen>& type) {
+void KitchenInteriorShop::describe(Type<KitchenInteriorShop>& type) {
     type.base<InteriorShop>()
-        .field("continueBtn", &InteriorUpgradeKitchen::continueBtn, "back to the levels")
-        .field("kitchenBtn", &InteriorUpgradeKitchen::kitchenBtn, "back to the item shop");
+        .field("continueBtn", &KitchenInteriorShop::continueBtn, "back to the levels")
+        .field("kitchenBtn", &KitchenInteriorShop::kitchenBtn, "back to the item shop");
 }
 }  // namespace kitchen

@@ -7,31 +7,31 @@
 namespace kitchen {
 // The Kitchen is the first stall, so its menus also teach how to use them.
 
-class LevelManagerKitchen : public LevelList {
+class KitchenLevelList : public LevelList {
 public:
     void started() override;
 };
 
 // Nasi lemak first: its first step is a present. Then on to the dining room.
-class UpgradeManagerKitchen : public ItemShop {
+class KitchenItemShop : public ItemShop {
 public:
     Ref<Button> continueBtn, interiorBtn;
 
     void started() override;
-    static void describe(Type<UpgradeManagerKitchen>& type);
+    static void describe(Type<KitchenItemShop>& type);
 
 protected:
-    bool isPresent() const override;
+    bool isGift() const override;
     void purchased() override;
 };
 
 // The table first: it is a present, and so are the gems that finish it at once.
-class InteriorUpgradeKitchen : public InteriorShop {
+class KitchenInteriorShop : public InteriorShop {
 public:
     Ref<Button> continueBtn, kitchenBtn;
 
     void started() override;
-    static void describe(Type<InteriorUpgradeKitchen>& type);
+    static void describe(Type<KitchenInteriorShop>& type);
 
 protected:
     void collected() override;

@@ -5,14 +5,14 @@
 
 namespace kitchen {
 void addTypes() {
-    Types::add<CookOther>();
-    Types::add<DecideDishRandomly>();
-    Types::add<InteriorUpgradeKitchen>();
-    Types::add<LevelManagerKitchen>();
+    Types::add<SauceWok>();
+    Types::add<RandomOrders>();
+    Types::add<KitchenInteriorShop>();
+    Types::add<KitchenLevelList>();
     Types::add<Possibilities>();
     Types::add<RandomArrivals>();
     Types::add<SteamerBowl>();
     Types::add<SteamerDoor>();
-    Types::add<UpgradeManagerKitchen>();
+    Types::add<KitchenItemShop>();
 }
 }  // namespace kitchen

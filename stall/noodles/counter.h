@@ -18,9 +18,9 @@ public:
 };
 
 // Only a guest takes a piece off this tray: what is dropped on the bin comes back.
-class BuyKuihRempah : public DessertTray {
+class KuihRempahTray : public DessertTray {
 public:
     void wasted() override { cameBack(); }
-    static void describe(Type<BuyKuihRempah>& type) { type.base<DessertTray>(); }
+    static void describe(Type<KuihRempahTray>& type) { type.base<DessertTray>(); }
 };
 }  // namespace noodles

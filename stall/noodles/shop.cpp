@@ -5,17 +5,17 @@
 #include "stall/noodles/counter.h"
 
 namespace noodles {
-void UpgradeManagerNoodles::started() {
+void NoodlesItemShop::started() {
     unlockCoffeePots();
     ItemShop::started();
 }
 
-void UpgradeManagerNoodles::purchased() {
+void NoodlesItemShop::purchased() {
     unlockCoffeePots();
     fillList();
 }
 
-void UpgradeManagerNoodles::addEntry(const UpgradeItem& one) {
+void NoodlesItemShop::addEntry(const UpgradeItem& one) {
     ItemShop::addEntry(one);
     std::string needs = "noodles/Needs/" + one.name;
     if (one.unlock() || !LocalizationManager::hasKey(needs)) return;

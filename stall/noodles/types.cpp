@@ -6,7 +6,7 @@ namespace noodles {
 void addTypes() {
     Types::add<SoupPot>();
     Types::add<NoodlesPantry>();
-    Types::add<BuyKuihRempah>();
-    Types::add<UpgradeManagerNoodles>();
+    Types::add<KuihRempahTray>();
+    Types::add<NoodlesItemShop>();
 }
 }  // namespace noodles

@@ -10,9 +10,9 @@
 TEST(PeopleOnTheMap, StrollFromPlaceToPlaceAndTalk) {
     dice::seed(4);
     Play play{"MainMenu"};
-    auto people = World::the().all<CharacterBehaviour_Map>();
+    auto people = World::the().all<MapWalker>();
     ASSERT_FALSE(people.empty());
-    auto points = World::the().all<MovePoint_Map>();
+    auto points = World::the().all<RoadPoint>();
     auto* one = people[0];
 
     int rests = 0, words = 0, looksBack = 0;
@@ -39,7 +39,7 @@ TEST(PeopleOnTheMap, TalkWhereThePlayerCanReadIt) {
     auto countBubbles = [&] {
         int bubbles = 0;
         float buttons = picking::placeOf(*find("TasksButton")).x - 50 * view::pixel();
-        for (auto* one : World::the().all<CharacterBehaviour_Map>()) {
+        for (auto* one : World::the().all<MapWalker>()) {
             Object& bubble = *one->messageText->object().parent();
             float x = view::toScreen(bubble.worldPosition()).x;
             if (!bubble.isActive() || x < 0 || x > view::screen().x) continue;
@@ -65,14 +65,14 @@ TEST(PeopleOnTheMap, TalkWhereThePlayerCanReadIt) {
 
 TEST(PeopleOnTheMap, OneMoreComesWhenAskedFor) {
     Play play{"MainMenu"};
-    auto before = World::the().all<CharacterBehaviour_Map>().size();
-    find<CharacterSpawner_Map>()->spawn = true;
+    auto before = World::the().all<MapWalker>().size();
+    find<WalkerSpawner>()->spawn = true;
     play.wait(1);
-    EXPECT_EQ(World::the().all<CharacterBehaviour_Map>().size(), before + 1);
+    EXPECT_EQ(World::the().all<MapWalker>().size(), before + 1);
 
     WalkerLook look{.messages = {"Street_1", "Street_2"}};
     EXPECT_EQ(look.getMessageAtIndex(1), "Have you eaten?");
-    CharacterSpawner_Map& nowhere = World::the().add("spawner").add<CharacterSpawner_Map>();
+    WalkerSpawner& nowhere = World::the().add("spawner").add<WalkerSpawner>();
     nowhere.object().position = {3, 1};
     EXPECT_EQ(nowhere.getSpawnPoint(), (Vec2{3, 1}));
 }

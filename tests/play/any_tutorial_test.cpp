@@ -18,7 +18,7 @@ struct AnyTutorial : OfEachStall {
         std::vector<std::pair<const Tutorial*, int>> found;
         for (auto& tutorial : Tutorial::all()) {
             auto order = std::ranges::find(table.order, tutorial.name, &MenuOrder::lesson);
-            if (tutorial.file == stall.picture && tutorial.menu.empty())
+            if (tutorial.file == stall.file && tutorial.menu.empty())
                 found.emplace_back(&tutorial, order == table.order.end() ? 1 : order->from);
         }
         return found;

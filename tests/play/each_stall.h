@@ -21,4 +21,4 @@ inline std::vector<ShopName> stallsWithTables() {
 
 #define FOR_EACH_STALL(Suite)                                                  \
     INSTANTIATE_TEST_SUITE_P(Of, Suite, testing::ValuesIn(stallsWithTables()), \
-                             [](auto& one) { return stallOf(one.param).picture; })
+                             [](auto& one) { return stallOf(one.param).file; })

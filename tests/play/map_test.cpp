@@ -8,9 +8,9 @@
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
 #include "hud/gui_manager.h"
-#include "meta/map/main_menu_buttons_controller.h"
 #include "meta/map/pan_with_mouse.h"
 #include "meta/map/shop_requirements.h"
+#include "meta/map/stall_entrance.h"
 #include "meta/map/stall_icon.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
@@ -221,10 +221,10 @@ TEST(Map, TheBakeryCanBeKeptFromPlayers) {
     for (auto& level : StallTable::of("LokLok").levelScoreData.levelScoring) level.unlock() = 1;
     SaveData::gameData().isBakeryLock = false;
     Play play{"MainMenu"};
-    find<MainMenuButtonsController>()->debugBuild = false;
+    find<StallEntrance>()->debugBuild = false;
     play.tap("Bakery").wait(1).tap("Play").wait(1);
     EXPECT_TRUE(isIn("MainMenu"));
-    find<MainMenuButtonsController>()->debugBuild = true;
+    find<StallEntrance>()->debugBuild = true;
     play.tap("Play").waitUntil([] { return isIn("BakeryLevelSelect"); });
     EXPECT_TRUE(isIn("BakeryLevelSelect"));
 }
@@ -250,7 +250,7 @@ TEST(Map, OpensAtTheNewestStallWithNoHouseUnderTheButtons) {
     Object& newest = *find("Breakfast");
     for (auto& stall : allStalls()) {  // Breakfast tries the place of each
         std::swap(newest.position, find(stall.name)->position);
-        find<MainMenuButtonsController>()->started();
+        find<StallEntrance>()->started();
         play.wait(0.1f);
         EXPECT_TRUE(find<PanWithMouse>()->sees(newest)) << stall.name;
         for (auto button : {"TasksButton", "Presents", "NewsButton"}) {

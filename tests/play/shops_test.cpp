@@ -292,7 +292,7 @@ TEST_P(AnyDiningRoom, ShowsInPlayAllThatWasBought) {
     auto& things = StallTable::of(stall.name).upgradeInteriorItem;
     for (auto& one : things) one.level() = 1;
     Play play{stall.play, Level{30}};
-    auto* room = find<SetupInteriorUpgrade>();
+    auto* room = find<InteriorInPlay>();
     if (!room) GTEST_SKIP() << "its furniture is part of the play";
     for (auto& one : things) {
         auto place = std::ranges::find(room->place, one.name, &InteriorPlace::item);
@@ -313,9 +313,9 @@ TEST_P(AnyDiningRoom, WhatIsBeingBuiltCoversNoOtherThing) {
         built.upgrading() = true;
         table.timers().setUpgradeTimeRecords(table.timerName(built), DateTimeHelper::unixNow());
         Play{stall.interior}.wait(1);
-        for (auto* thing : World::the().all<InteriorUpgradeButton>()) {
+        for (auto* thing : World::the().all<InteriorThing>()) {
             Object* hit = ui::raycast(picking::placeOf(thing->object()));
-            auto* owner = hit ? hit->getAbove<InteriorUpgradeButton>() : nullptr;
+            auto* owner = hit ? hit->getAbove<InteriorThing>() : nullptr;
             if (thing->object().name() == built.name) continue;
             EXPECT_TRUE(owner == thing) << thing->object().name() << " lies under " << (hit ? hit->name() : "")
                                         << " while " << built.name << " is built";
@@ -358,7 +358,7 @@ TEST(BreakfastMenus, AVideoTakesHalfOfTheWait) {
     Play play{"UpgradeInteriorBreakfast"};
     play.tap("Fan").tap("buy").wait(1);
     DateTimeHelper::setNow(now + std::chrono::seconds(100));
-    auto* bar = find("waiting")->get<InteriorWaitTime>();
+    auto* bar = find("waiting")->get<WaitingBar>();
     play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::Fails;
     play.tap("speedUp").wait(5);
     EXPECT_EQ(words("time"), "00:08:20");

@@ -2,7 +2,7 @@
 
 #include "foundation/loading.h"
 #include "hud/gui_manager.h"
-#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/stall_entrance.h"
 #include "meta/services/news/date_time_manager.h"
 #include "save/game_data_player_prefs.h"
 
@@ -20,7 +20,7 @@ void DailyLoginRewardManager::created() {
 Routine DailyLoginRewardManager::checkForDailyLoginReward() {
     for (;;) {
         bool canTurn = DateTimeManager::isParsed() && canSpin();
-        if (canTurn && MainMenuButtonsController::isFree() && !std::exchange(wasOffered, true))
+        if (canTurn && StallEntrance::isFree() && !std::exchange(wasOffered, true))
             GUIManager::the().changePanel(spinningWheelPanel);
         button->setActive(canTurn);
         co_await seconds(0.5f);

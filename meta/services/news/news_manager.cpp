@@ -6,7 +6,7 @@
 #include "foundation/loading.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
-#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/stall_entrance.h"
 #include "meta/services/json_text.h"
 #include "meta/services/server/web_service.h"
 #include "meta/services/setting.h"
@@ -138,7 +138,7 @@ void NewsManager::resetNewsScrollRect() {
 }
 
 void NewsManager::showUnasked() {
-    if (news.empty() || !MainMenuButtonsController::isFree()) return;
+    if (news.empty() || !StallEntrance::isFree()) return;
     // The stand-in always has a page, and it is the same all week.
     if (std::exchange(wasShownUnasked, true) && newsService.isStandIn()) return;
     GUIManager::the().changePanel(newsPanel);

@@ -84,11 +84,11 @@ bool DessertTray::tapped() {
     return true;
 }
 
-bool DessertTray::isPresent() const { return TutorialCore::tutorial || Prefs::getInt(firstUseKey, unused) == opened; }
+bool DessertTray::isGift() const { return TutorialCore::tutorial || Prefs::getInt(firstUseKey, unused) == opened; }
 
 void DessertTray::openPanel() {
     if (Prefs::getInt(firstUseKey, unused) == promised) Prefs::setInt(firstUseKey, opened);
-    panel->child("Refill/price")->get<Text>()->words = std::to_string(isPresent() ? 0 : refillCost);
+    panel->child("Refill/price")->get<Text>()->words = std::to_string(isGift() ? 0 : refillCost);
     showGems(OtherData::gems());
     // A tutorial needs the panel open until the tray is filled.
     for (auto* wayOut : {"wallet", "Cancel"}) panel->child(wayOut)->setActive(!TutorialCore::tutorial);
@@ -100,7 +100,7 @@ void DessertTray::showGems(int gems) { panel->child("wallet/gems")->get<Text>()-
 
 void DessertTray::refill() {
     auto& hud = GUIManager::the();
-    if (!isPresent()) {
+    if (!isGift()) {
         if (OtherData::gems() < refillCost) return hud.changePanel(hud.areyouSureGems);
         hud.updatePlayerGems(refillCost, false);
         AttributionEventTracker::trackStallChoice(stallHere().name, StallChoice::BuyDessert);

@@ -40,7 +40,7 @@ private:
     void makePanel();
     void openPanel();
     void showGems(int gems);
-    bool isPresent() const;
+    bool isGift() const;
     void setAmount(int pieces);
     void show();
 

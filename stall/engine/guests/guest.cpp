@@ -23,7 +23,7 @@ static int hopsBetween(Vec2 from, Vec2 to, int least) {
     return std::max<int>(least, std::abs(roundHalfEven((to.x - from.x) / hop)));
 }
 
-const std::vector<Look>& Guest::looks() const { return Looks::of(stallHere().picture).guest; }
+const std::vector<Look>& Guest::looks() const { return Looks::of(stallHere().file).guest; }
 
 // Nobody is there twice, as long as there are looks enough.
 void Guest::chooseLook() {

@@ -8,13 +8,13 @@
 
 static int goal(std::size_t star) { return RunningLevel::the() ? theLevel().coinsFor(star + 1) : 0; }
 
-void MoneyStatInGameController::enabled() {
-    GUIManager::updatingPlayerInGameMoney.add(this, &MoneyStatInGameController::updatePlayerCurrentMoney);
+void MoneyCounter::enabled() {
+    GUIManager::updatingPlayerInGameMoney.add(this, &MoneyCounter::updatePlayerCurrentMoney);
 }
 
-void MoneyStatInGameController::disabled() { GUIManager::updatingPlayerInGameMoney.removeAllOf(this); }
+void MoneyCounter::disabled() { GUIManager::updatingPlayerInGameMoney.removeAllOf(this); }
 
-void MoneyStatInGameController::updatePlayerCurrentMoney(float, bool reset) {
+void MoneyCounter::updatePlayerCurrentMoney(float, bool reset) {
     if (reset) {
         calculateMiniStarPosition();
         moneyInGame->amount = shown = 0;
@@ -27,7 +27,7 @@ void MoneyStatInGameController::updatePlayerCurrentMoney(float, bool reset) {
     showStars();
 }
 
-void MoneyStatInGameController::showStars() {
+void MoneyCounter::showStars() {
     for (std::size_t i = 0; i < ministars.size(); ++i) {
         bool isWon = goal(i) > 0 && OtherData::moneyCollect() >= goal(i);
         std::string drawing = isWon ? "star" : "star-empty";
@@ -36,7 +36,7 @@ void MoneyStatInGameController::showStars() {
     }
 }
 
-void MoneyStatInGameController::calculateMiniStarPosition() {
+void MoneyCounter::calculateMiniStarPosition() {
     if (goal(2) < 1) return;
     Rect bar = moneyInGame->bounds();
     for (std::size_t i = 0; i < ministars.size(); ++i)
@@ -44,8 +44,8 @@ void MoneyStatInGameController::calculateMiniStarPosition() {
             ministars[i]->object().position.x = moneyInGame->object().position.x + bar.x + bar.w * goal(i) / goal(2);
 }
 
-void MoneyStatInGameController::describe(Type<MoneyStatInGameController>& type) {
-    type.field("moneyInGame", &MoneyStatInGameController::moneyInGame, "the bar")
-        .field("moneyInGameText", &MoneyStatInGameController::moneyInGameText)
-        .field("ministars", &MoneyStatInGameController::ministars, "three, along the bar");
+void MoneyCounter::describe(Type<MoneyCounter>& type) {
+    type.field("moneyInGame", &MoneyCounter::moneyInGame, "the bar")
+        .field("moneyInGameText", &MoneyCounter::moneyInGameText)
+        .field("ministars", &MoneyCounter::ministars, "three, along the bar");
 }

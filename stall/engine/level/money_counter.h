@@ -4,7 +4,7 @@
 #include "engine/draw/text.h"
 
 // Shows the coins of the running level in the HUD, and how far they are from its stars.
-class MoneyStatInGameController : public Component {
+class MoneyCounter : public Component {
 public:
     Ref<Sprite> moneyInGame;  // the bar
     Ref<Text> moneyInGameText;
@@ -12,7 +12,7 @@ public:
 
     void enabled() override;
     void disabled() override;
-    static void describe(Type<MoneyStatInGameController>& type);
+    static void describe(Type<MoneyCounter>& type);
 
 private:
     void updatePlayerCurrentMoney(float money, bool reset);

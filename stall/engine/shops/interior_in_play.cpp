@@ -2,7 +2,7 @@
 
 #include "tables/stall_table.h"
 
-void SetupInteriorUpgrade::started() {
+void InteriorInPlay::started() {
     for (auto& item : StallTable::here().upgradeInteriorItem) {
         auto its = std::ranges::find(place, item.name, &InteriorPlace::item);
         int level = item.level();
@@ -20,6 +20,4 @@ void InteriorPlace::describe(Type<InteriorPlace>& type) {
         .field("sprites", &InteriorPlace::sprites, "not visible until it is bought");
 }
 
-void SetupInteriorUpgrade::describe(Type<SetupInteriorUpgrade>& type) {
-    type.field("place", &SetupInteriorUpgrade::place);
-}
+void InteriorInPlay::describe(Type<InteriorInPlay>& type) { type.field("place", &InteriorInPlay::place); }

@@ -11,10 +11,10 @@ struct InteriorPlace {
 };
 
 // Dresses a stall with what was bought for its dining room.
-class SetupInteriorUpgrade : public Component {
+class InteriorInPlay : public Component {
 public:
     std::vector<InteriorPlace> place;
 
     void started() override;
-    static void describe(Type<SetupInteriorUpgrade>& type);
+    static void describe(Type<InteriorInPlay>& type);
 };

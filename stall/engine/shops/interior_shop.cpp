@@ -17,13 +17,13 @@ static bool isForbidden(const UpgradeItem& item, const StallTable& table) {
 }
 
 void InteriorShop::started() {
-    for (auto* thing : World::the().all<InteriorUpgradeButton>()) listen(*thing);
+    for (auto* thing : World::the().all<InteriorThing>()) listen(*thing);
     payment->buyEvent.add(this, &InteriorShop::buy);
     LocalizationManager::languageChangedEvent.add(this, [this](const std::string&) { showTexts(); });
     initializeUpgrade(false);
 }
 
-void InteriorShop::listen(InteriorUpgradeButton& thing) {
+void InteriorShop::listen(InteriorThing& thing) {
     auto on = [this](Button& button, std::function<void()> act) { button.onClick.add(this, std::move(act)); };
     on(*thing.object().get<Button>(), [this, &thing] { detectImage(thing); });
     on(*thing.info, [this] { btnInfo(); });
@@ -37,13 +37,13 @@ void InteriorShop::showTexts() {
     if (info->isActive()) showInfo();
 }
 
-static const UpgradeItem* itemOf(const InteriorUpgradeButton& thing) {
+static const UpgradeItem* itemOf(const InteriorThing& thing) {
     return findNamed(StallTable::here().upgradeInteriorItem, thing.object().name());
 }
 
 // Shows what stands in the room already, and what is being built.
 void InteriorShop::initializeUpgrade(bool effect) {
-    for (auto* thing : World::the().all<InteriorUpgradeButton>()) {
+    for (auto* thing : World::the().all<InteriorThing>()) {
         auto* its = itemOf(*thing);
         if (!its) continue;
         int level = its->level();
@@ -71,7 +71,7 @@ void InteriorShop::showMore(Object& sign, const UpgradeItem& thing) const {
     if (sign.isActive() && !isLocked) moves::callAttention(sign);
 }
 
-void InteriorShop::detectImage(InteriorUpgradeButton& thing) {
+void InteriorShop::detectImage(InteriorThing& thing) {
     auto* its = itemOf(thing);
     if (!its || isForbidden(*its, StallTable::here())) return;
     leaveThing();
@@ -139,7 +139,7 @@ std::string InteriorShop::promise(const UpgradeItem& thing) const {
 void InteriorShop::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
     if (isForbidden(chosen, StallTable::here())) return;
     highlight.put(*button.object().get<Sprite>());
-    for (auto* thing : World::the().all<InteriorUpgradeButton>())
+    for (auto* thing : World::the().all<InteriorThing>())
         if (itemOf(*thing) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = chosen.nextStep();
@@ -163,11 +163,11 @@ void InteriorShop::buyAtOnce() {
 
 void InteriorShop::buy(UpgradeMethod method) {
     auto* step = item && !item->upgrading() ? item->nextStep() : nullptr;
-    bool isPresent = TutorialCore::tutorial;
+    bool isGift = TutorialCore::tutorial;
     if (!step) return;
     // A player who lacks both is sent for the gems first.
     if (method == UpgradeMethod::CoinGem && OtherData::gems() < step->gems) method = UpgradeMethod::Gem;
-    if (!isPresent && !PaymentPanel::pay(*step, method)) return;
+    if (!isGift && !PaymentPanel::pay(*step, method)) return;
     const StallTable& table = StallTable::here();
     item->upgrading() = true;
     table.timers().setUpgradeTimeRecords(table.timerName(*item), std::floor(DateTimeHelper::unixNow()));
@@ -177,7 +177,7 @@ void InteriorShop::buy(UpgradeMethod method) {
     SoundHandler::playSound(Sound::upgrade);
 }
 
-void InteriorShop::finishUpgrade(InteriorUpgradeButton& thing) {
+void InteriorShop::finishUpgrade(InteriorThing& thing) {
     auto* its = itemOf(thing);
     if (!its || !its->upgrading()) return;
     its->upgrading() = false;
@@ -199,21 +199,21 @@ void InteriorShop::closeInfo() {
 
 void InteriorShop::changeScene(std::string name) {
     if (TutorialCore::tutorial) return GUIManager::the().closePanel();
-    for (auto* thing : World::the().all<InteriorUpgradeButton>()) thing->waitingBar->setActive(false);
+    for (auto* thing : World::the().all<InteriorThing>()) thing->waitingBar->setActive(false);
     GUIManager::the().openScene(sceneHere(name));
 }
 
-void InteriorUpgradeButton::describe(Type<InteriorUpgradeButton>& type) {
-    type.field("image", &InteriorUpgradeButton::image, "the thing as it stands there; faint until it is bought")
-        .field("panel", &InteriorUpgradeButton::panel, "what a tap shows")
-        .field("info", &InteriorUpgradeButton::info, "in that panel: opens the list")
-        .field("upgradeButton", &InteriorUpgradeButton::upgradeButton, "in that panel; its first part is the price")
-        .field("waitingBar", &InteriorUpgradeButton::waitingBar, "while it is being built")
-        .field("collect", &InteriorUpgradeButton::collect, "in the waiting bar")
-        .field("sparking", &InteriorUpgradeButton::sparking, "when it is done")
-        .field("more", &InteriorUpgradeButton::more, "says that it can be better")
-        .field("guests", &InteriorUpgradeButton::guests, "who come for it")
-        .field("looks", &InteriorUpgradeButton::looks, "drawings after each step; none: as in the list");
+void InteriorThing::describe(Type<InteriorThing>& type) {
+    type.field("image", &InteriorThing::image, "the thing as it stands there; faint until it is bought")
+        .field("panel", &InteriorThing::panel, "what a tap shows")
+        .field("info", &InteriorThing::info, "in that panel: opens the list")
+        .field("upgradeButton", &InteriorThing::upgradeButton, "in that panel; its first part is the price")
+        .field("waitingBar", &InteriorThing::waitingBar, "while it is being built")
+        .field("collect", &InteriorThing::collect, "in the waiting bar")
+        .field("sparking", &InteriorThing::sparking, "when it is done")
+        .field("more", &InteriorThing::more, "says that it can be better")
+        .field("guests", &InteriorThing::guests, "who come for it")
+        .field("looks", &InteriorThing::looks, "drawings after each step; none: as in the list");
 }
 
 void InteriorShop::describe(Type<InteriorShop>& type) {

@@ -7,7 +7,7 @@
 #include "stall/engine/shops/payment_panel.h"
 
 // A thing of the dining room that can be bought and improved; its object has the item's name.
-class InteriorUpgradeButton : public Component {
+class InteriorThing : public Component {
 public:
     Ref<Sprite> image;               // as it stands there; faint until it is bought
     std::vector<std::string> looks;  // after each step; none: as in the list
@@ -20,7 +20,7 @@ public:
     Ref<Object> more;    // says that it can be better, or which level brings it
     Ref<Object> guests;  // who come for it
 
-    static void describe(Type<InteriorUpgradeButton>& type);
+    static void describe(Type<InteriorThing>& type);
 };
 
 // The dining room: each thing in it makes the guests more patient, and takes a while to be built.
@@ -52,13 +52,13 @@ protected:
     virtual void collected() {}
 
 private:
-    void listen(InteriorUpgradeButton& thing);
+    void listen(InteriorThing& thing);
     void showTexts();  // in another language
-    void detectImage(InteriorUpgradeButton& thing);
+    void detectImage(InteriorThing& thing);
     void btnInfo();
     bool sellsAtOnce() const;
     void buyAtOnce();  // from the thing itself
-    void finishUpgrade(InteriorUpgradeButton& thing);
+    void finishUpgrade(InteriorThing& thing);
     void initializeUpgrade(bool effect);
     void showMore(Object& sign, const UpgradeItem& thing) const;
     void leaveThing();
@@ -67,7 +67,7 @@ private:
     void inputInfo(const UpgradeItem& item, ItemButton& button);
     void buy(UpgradeMethod method);
 
-    const UpgradeItem* item = nullptr;       // chosen; in the stall's table
-    Ref<InteriorUpgradeButton> chosenThing;  // where it stands
+    const UpgradeItem* item = nullptr;  // chosen; in the stall's table
+    Ref<InteriorThing> chosenThing;     // where it stands
     Highlight highlight;
 };

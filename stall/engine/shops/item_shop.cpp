@@ -150,7 +150,7 @@ void ItemShop::showOffer() {
     entry->showSteps(*item);
     experience->object().parent()->setActive(step || offersChoice());
     experience->words = step ? "+" + std::to_string(step->exp) : "-";
-    payment->offer(step, sellsStepsOf(*item), isPresent());
+    payment->offer(step, sellsStepsOf(*item), isGift());
     if (!item->unlock() && item->from > 1)
         payment->sign(withValues(LocalizationManager::localize("Shop_ComesAt"), {std::to_string(item->from)}));
 }
@@ -158,10 +158,10 @@ void ItemShop::showOffer() {
 void ItemShop::buy(UpgradeMethod method) {
     auto* step = item && sellsStepsOf(*item) ? item->nextStep() : nullptr;
     if (!step) return;
-    if (!isPresent() && OtherData::playerLevel() < step->playerLevelNeeded)
+    if (!isGift() && OtherData::playerLevel() < step->playerLevelNeeded)
         return showReason(*reason, LocalizationManager::localize("Require Player Level") + " " +
                                        std::to_string(step->playerLevelNeeded));
-    if (!isPresent() && !PaymentPanel::pay(*step, method)) return;
+    if (!isGift() && !PaymentPanel::pay(*step, method)) return;
 
     StallTable::here().improve(*item);
     GUIManager::the().updatePlayerExpLevel(step->exp);

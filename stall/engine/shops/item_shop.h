@@ -29,7 +29,7 @@ public:
 
 protected:
     // For a stall with ways of its own.
-    virtual bool isPresent() const { return false; }  // the chosen step needs neither coins nor a player level
+    virtual bool isGift() const { return false; }  // the chosen step needs neither coins nor a player level
     virtual void addEntry(const UpgradeItem& item);
     virtual void showOffer();
     virtual void buy(UpgradeMethod method);

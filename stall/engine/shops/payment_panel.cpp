@@ -18,14 +18,14 @@ void PaymentPanel::created() {
     on(*buy, [this] { buyEvent(method); });
 }
 
-void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresent) {
+void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isGift) {
     bool hasChoice = StallTable::here().shops.payment == Payment::choice;
     choice->setActive(hasChoice);
     forCoins->object().setActive(!hasChoice);
     forGems->object().setActive(!hasChoice);
 
     // A step that needs a higher player level looks flat, but answers a tap with the reason.
-    bool isTooEarly = step && !isPresent && OtherData::playerLevel() < step->playerLevelNeeded;
+    bool isTooEarly = step && !isGift && OtherData::playerLevel() < step->playerLevelNeeded;
     sign(isTooEarly
              ? LocalizationManager::localize("Require Player Level") + " " + std::to_string(step->playerLevelNeeded)
              : "");
@@ -36,10 +36,10 @@ void PaymentPanel::offer(const UpgradeStat* step, bool isPossible, bool isPresen
         button->object().child("price")->setActive(button != buy);
     }
 
-    if (isPresent) forGems->interactable = false;  // the tutorial that gives it waits for the other button
+    if (isGift) forGems->interactable = false;  // the tutorial that gives it waits for the other button
     std::string coins = hasChoice || dashesAtMax ? "-" : LocalizationManager::localize("Max"), gems = coins;
     if (step) {
-        coins = isPresent ? LocalizationManager::localize("Shop_Present") : toText(step->price);
+        coins = isGift ? LocalizationManager::localize("Shop_Present") : toText(step->price);
         gems = std::to_string(step->gems);
     }
     write(*forCoins, "price/words", coins);

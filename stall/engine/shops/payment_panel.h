@@ -20,7 +20,7 @@ public:
     Event<UpgradeMethod> buyEvent;
 
     // nullptr: nothing is left to buy.
-    void offer(const UpgradeStat* step, bool isPossible, bool isPresent);
+    void offer(const UpgradeStat* step, bool isPossible, bool isGift);
     void sign(const std::string& words);  // why the offer has to wait; none: it doesn't
     // Takes the price. False: it has told the player what is missing.
     static bool pay(const UpgradeStat& step, UpgradeMethod method);

@@ -7,36 +7,34 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "tables/stalls.h"
 
-const UpgradeStat& InteriorWaitTime::step() const {
+const UpgradeStat& WaitingBar::step() const {
     auto* next = item->nextStep();
     return next ? *next : item->upgradeStat.back();
 }
 
-double InteriorWaitTime::startTime() const {
+double WaitingBar::startTime() const {
     const StallTable& table = StallTable::here();
     return table.timers().getUpgradeTimeRecords(table.timerName(*item));
 }
 
-void InteriorWaitTime::setStartTime(double unixSeconds) const {
+void WaitingBar::setStartTime(double unixSeconds) const {
     const StallTable& table = StallTable::here();
     table.timers().setUpgradeTimeRecords(table.timerName(*item), unixSeconds);
 }
 
-Waiting InteriorWaitTime::waiting() const {
-    return {DateTimeHelper::unixNow() - startTime(), step().timeToFinishUpgrade};
-}
+Waiting WaitingBar::waiting() const { return {DateTimeHelper::unixNow() - startTime(), step().timeToFinishUpgrade}; }
 
-bool InteriorWaitTime::canSpeedUp() const {
+bool WaitingBar::canSpeedUp() const {
     bool isHalfOver = waiting().passed > waiting().total / 2;
     return StallTable::here().shops.videos && item->upgrading() && !isHalfOver && speededUp != item->level();
 }
 
-void InteriorWaitTime::enabled() {
+void WaitingBar::enabled() {
     item = findNamed(StallTable::here().upgradeInteriorItem, object().parent()->name());
     if (item) gemInstantText->words = std::to_string(TutorialCore::tutorial ? 0 : step().gems);
 }
 
-void InteriorWaitTime::update() {
+void WaitingBar::update() {
     if (!item || !item->upgrading()) return;
     Waiting now = waiting();
     bool over = now.over();
@@ -47,7 +45,7 @@ void InteriorWaitTime::update() {
     timeText->words = over ? "" : now.left();
 }
 
-void InteriorWaitTime::instantUpgrade() {
+void WaitingBar::instantUpgrade() {
     if (!item) return;
     int gems = TutorialCore::tutorial ? 0 : step().gems;  // the first time is a present
     if (!GUIManager::the().buyWithGems(gems)) return;
@@ -56,7 +54,7 @@ void InteriorWaitTime::instantUpgrade() {
     update();
 }
 
-void InteriorWaitTime::speedupUpgrade() {
+void WaitingBar::speedupUpgrade() {
     if (!item || !canSpeedUp()) return;
     watchVideo(*this, [this] {
         if (!item->upgrading()) return;  // collected meanwhile
@@ -65,14 +63,14 @@ void InteriorWaitTime::speedupUpgrade() {
     });
 }
 
-void InteriorWaitTime::describe(Type<InteriorWaitTime>& type) {
-    type.field("timeText", &InteriorWaitTime::timeText, "time left")
-        .field("gemInstantText", &InteriorWaitTime::gemInstantText, "gems for finishing now")
-        .field("fill", &InteriorWaitTime::fill, "seen as far as the time has passed")
-        .field("instant", &InteriorWaitTime::instant, "finishes it at once, for gems")
-        .field("speedUp", &InteriorWaitTime::speedUp, "waits less, for a video")
-        .field("done", &InteriorWaitTime::done, "collects it")
-        .field("speedPercentage", &InteriorWaitTime::speedPercentage, "of the whole wait that a video takes away")
-        .method("InstantUpgrade", &InteriorWaitTime::instantUpgrade)
-        .method("SpeedupUpgrade", &InteriorWaitTime::speedupUpgrade);
+void WaitingBar::describe(Type<WaitingBar>& type) {
+    type.field("timeText", &WaitingBar::timeText, "time left")
+        .field("gemInstantText", &WaitingBar::gemInstantText, "gems for finishing now")
+        .field("fill", &WaitingBar::fill, "seen as far as the time has passed")
+        .field("instant", &WaitingBar::instant, "finishes it at once, for gems")
+        .field("speedUp", &WaitingBar::speedUp, "waits less, for a video")
+        .field("done", &WaitingBar::done, "collects it")
+        .field("speedPercentage", &WaitingBar::speedPercentage, "of the whole wait that a video takes away")
+        .method("InstantUpgrade", &WaitingBar::instantUpgrade)
+        .method("SpeedupUpgrade", &WaitingBar::speedupUpgrade);
 }

@@ -16,7 +16,7 @@ struct Waiting {
 };
 
 // The bar on a thing that is being built. It is a part of that thing, and off when there is nothing to wait for.
-class InteriorWaitTime : public Component {
+class WaitingBar : public Component {
 public:
     Ref<Text> timeText, gemInstantText;
     Ref<Sprite> fill;
@@ -29,7 +29,7 @@ public:
     void update() override;
     void instantUpgrade();
     void speedupUpgrade();
-    static void describe(Type<InteriorWaitTime>& type);
+    static void describe(Type<WaitingBar>& type);
 
 private:
     const UpgradeStat& step() const;

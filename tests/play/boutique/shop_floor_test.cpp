@@ -13,7 +13,7 @@
 namespace boutique {
 using Names = std::vector<std::string>;
 
-static Player& heroine() { return *find<Player>(); }
+static Heroine& heroine() { return *find<Heroine>(); }
 static Booth& booth(const char* name) { return *find(name)->get<Booth>(); }
 static const ItemType clothes{"BajuKurung", Trying::room}, shoes{"Kasut"}, lipstick{"Lipstick", Trying::table};
 
@@ -46,8 +46,8 @@ struct BoutiqueFloor : testing::Test {
         play.emplace("BoutiqueScene", Level{number});
         theLevel().stopRoutines();
     }
-    CustomerStuff& letIn(const char* who, const ItemType& wants) {
-        auto& customer = *find<ObjectPooling>()->getPooledObject("Customer")->get<CustomerStuff>();
+    Customer& letIn(const char* who, const ItemType& wants) {
+        auto& customer = *find<ObjectPooling>()->getPooledObject("Customer")->get<Customer>();
         customer.setupItem(who, wants);
         play->waitUntil([&] { return customer.takesTap(); }).wait(0.3f);
         return customer;
@@ -56,10 +56,10 @@ struct BoutiqueFloor : testing::Test {
         for (auto& name : taps) play->tap(name);
         play->waitUntil([] { return heroine().isReady(); });
     }
-    void bring(CustomerStuff& customer) {
+    void bring(Customer& customer) {
         while (customer.takesTap()) run({customer.openItems()[0]->name, customer.object().name()});
     }
-    void waitForBubble(CustomerStuff& customer) {
+    void waitForBubble(Customer& customer) {
         play->waitUntil([&] { return customer.bubble->object().isOn(); });
     }
 };
@@ -93,7 +93,7 @@ TEST_F(BoutiqueFloor, WhoFindsNoCleanTableAsksForOneAndGetsItWhenItIsWiped) {
     play->waitUntil([] { return booth("MakeupTable1").looksDirty(); });
     run({"MakeupTable1"});
     EXPECT_EQ(booth("MakeupTable1").state(), Booth::State::inUse);
-    EXPECT_TRUE(BoutiqeData::the().waitingTable.empty());
+    EXPECT_TRUE(ShopFloor::the().waitingTable.empty());
 }
 
 TEST_F(BoutiqueFloor, NineTapsWaitTheirTurnAndFourThingsAreCarried) {
@@ -166,7 +166,7 @@ TEST_F(BoutiqueFloor, ACustomerOfThePoolComesBackWithNothingOfHerLastVisit) {
         play->waitUntil([] { return !find("mother"); }, 90);
         EXPECT_EQ(theLevel().lost, visit);
     }
-    EXPECT_TRUE(BoutiqeData::the().allCustomers().empty());
+    EXPECT_TRUE(ShopFloor::the().allCustomers().empty());
 }
 
 TEST_F(BoutiqueFloor, PatienceThatEndsDuringTheLastHandoverIsFullAgain) {
@@ -177,7 +177,7 @@ TEST_F(BoutiqueFloor, PatienceThatEndsDuringTheLastHandoverIsFullAgain) {
     play->waitUntil([&] { return bride.patienceLeft() * theLevel().patience < 0.3f; });
     run({"bride"});
     waitForBubble(bride);
-    EXPECT_EQ(bride.state(), CustomerStuff::State::paying);
+    EXPECT_EQ(bride.state(), Customer::State::paying);
     EXPECT_EQ(theLevel().lost, 0);
 }
 
@@ -187,15 +187,15 @@ TEST_F(BoutiqueFloor, WhoLeavesOnHerWayToARoomFreesIt) {
     bring(bride);
     EXPECT_EQ(booth("CRoom1").state(), Booth::State::inUse);
     bride.walkOut();
-    EXPECT_EQ(BoutiqeData::the().freeBooth(Trying::room), &booth("CRoom1"));
+    EXPECT_EQ(ShopFloor::the().freeBooth(Trying::room), &booth("CRoom1"));
 }
 
 TEST_F(BoutiqueFloor, WhenAllWaitingPointsAreTakenTheQueueGrowsUpwardsOnTheFloor) {
     open();
-    auto& shop = BoutiqeData::the();
+    auto& shop = ShopFloor::the();
     auto& anybody = letIn("bride", shoes);
     for (int i = 0; i < 9; ++i) {
-        BoutiqeData::Queue own;
+        ShopFloor::Queue own;
         Vec2 spot = shop.join(own, anybody, *shop.atCashier);
         EXPECT_TRUE(find<WalkableFloor>()->isWalkable(spot));
         EXPECT_GE(spot.y, shop.atCashier->object().worldPosition().y);
@@ -211,9 +211,9 @@ TEST(BoutiqueLevel, NobodyComesWhileAllCustomersOfThePoolAreInTheShop) {
     int capacity = pool.itemsToPool[0].amountToPool;
     theLevel().patience = 100;
     play.wait(80);
-    auto* arrivals = find<SpawnCustomerBoutique>();
+    auto* arrivals = find<BoutiqueArrivals>();
     EXPECT_EQ(arrivals->toCome(), theLevel().row().noOfCustomer - capacity);
-    find<CustomerStuff>()->walkOut();
+    find<Customer>()->walkOut();
     play.wait(14);
     EXPECT_EQ(arrivals->toCome(), theLevel().row().noOfCustomer - capacity - 1);
 }
@@ -234,7 +234,7 @@ TEST(BoutiqueLevel, TheTutorialCantBeLeftBehindByEarlyTaps) {
     Play play{"BoutiqueScene", Level{1}};
     std::vector<int> keys;
     for (int i = 0; i < 2000 && TutorialCore::tutorial; ++i) {
-        if (auto* customer = find<CustomerStuff>(); customer && !find("Next")) {
+        if (auto* customer = find<Customer>(); customer && !find("Next")) {
             EXPECT_LE(customer->openItems().size(), 1);
             play.tap(customer->object().name());
         }

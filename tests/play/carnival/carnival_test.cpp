@@ -13,14 +13,14 @@
 #include "meta/tutorials/tutorial_core.h"
 #include "save/game_data_player_prefs.h"
 #include "save/other_data.h"
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 #include "stall/carnival/level.h"
 #include "stall/engine/counter/dispenser.h"
 #include "stall/engine/counter/pantry.h"
 #include "tests/meta/services/with_server.h"
 
 using nlohmann::json;
-using Service = carnival::DataManager_Carnival;
+using Service = carnival::CarnivalClient;
 using namespace std::chrono_literals;
 
 namespace {

@@ -22,9 +22,9 @@ TEST(RandomOrders, WhatIsDrawnBecomesRarer) {
     EXPECT_EQ(none, (Weights{0, 0}));
 }
 
-static DecideDishRandomly& chooser() {
+static RandomOrders& chooser() {
     World::the().add("odds").add<Possibilities>();
-    return World::the().add("random").add<DecideDishRandomly>();
+    return World::the().add("random").add<RandomOrders>();
 }
 
 TEST(RandomOrders, AskOnlyForWhatTheLevelHas) {
@@ -66,7 +66,7 @@ TEST(RandomOrders, FillTheBubblesOfGuests) {
     find("Level")->destroy();
     Object& level = scenes::make("level-with-seats");
     level.add<Possibilities>().chance = {0, 0, 0, 0, 600, 0};
-    level.add<DecideDishRandomly>().maxDishOrdered = 2;
+    level.add<RandomOrders>().maxDishOrdered = 2;
     level.add<RandomArrivals>();
     play.waitUntil([] { return find("Guest 2") != nullptr; });
     for (auto* name : {"Guest 1", "Guest 2"}) {

@@ -8,10 +8,10 @@
 namespace carnival {
 // Asks the event service what runs now, fetches that event's pictures, plans and ranks, and sends it the player's
 // scores. It lives for the whole run, and keeps nothing beyond it.
-class DataManager_Carnival : public Singleton<DataManager_Carnival> {
+class CarnivalClient : public Singleton<CarnivalClient> {
 public:
     // nullptr: there is none. One that has ended stays until the player is back on the map.
-    static const Event_Carnival* currentEvent() { return the() ? the()->event.get() : nullptr; }
+    static const CarnivalEvent* currentEvent() { return the() ? the()->event.get() : nullptr; }
     const std::string& whyNoEvent() const { return trouble; }  // key of a sentence
 
     // Looks for an event if none runs; else asks for what is still missing of it, and for its ranks.
@@ -24,10 +24,10 @@ public:
 
     void created() override;
     void started() override { refresh(); }
-    static void describe(Type<DataManager_Carnival>&) {}
+    static void describe(Type<CarnivalClient>&) {}
 
 private:
-    using Held = std::shared_ptr<Event_Carnival>;  // a late answer goes to the event that it was asked for
+    using Held = std::shared_ptr<CarnivalEvent>;  // a late answer goes to the event that it was asked for
 
     Routine getCarnivalDatabase();
     void checkCurrentEvent(const std::string& list);

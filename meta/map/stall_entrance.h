@@ -4,7 +4,7 @@
 #include "meta/map/unlocking_stalls_by_gem.h"
 
 // What a tapped stall on the map does.
-class MainMenuButtonsController : public Component {
+class StallEntrance : public Component {
 public:
     Ref<BoardInformation> board;
     Ref<UnlockingStallsByGem> gemPanel;
@@ -14,5 +14,5 @@ public:
     void icon(ShopName shop);  // opens its board or offers its lock; or says why not
     bool leadsInto(ShopName shop) const;
     void started() override;
-    static void describe(Type<MainMenuButtonsController>& type);
+    static void describe(Type<StallEntrance>& type);
 };

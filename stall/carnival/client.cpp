@@ -1,4 +1,4 @@
-#include "stall/carnival/data_manager.h"
+#include "stall/carnival/client.h"
 
 #include "engine/core/log.h"
 #include "engine/draw/atlas.h"
@@ -12,7 +12,7 @@
 using nlohmann::json;
 
 namespace carnival {
-std::string DataManager_Carnival::playerName() {
+std::string CarnivalClient::playerName() {
     if (!setting("userID").empty()) return setting("userID");
     // The stand-in for signing in gives all players this name, under which they would share one row.
     constexpr auto everybody = "local-player";
@@ -24,13 +24,13 @@ std::string DataManager_Carnival::playerName() {
     return device.getString(key, "");
 }
 
-void DataManager_Carnival::created() {
+void CarnivalClient::created() {
     Loading::loadedEvent.add(this, [this](const std::string& scene) {
         if (scene == "MainMenu") refresh();
     });
 }
 
-void DataManager_Carnival::refresh() {
+void CarnivalClient::refresh() {
     if (event && event->isOver()) event = nullptr;
     if (eventService.isOff() || isAsking) return;
     if (!event)
@@ -39,7 +39,7 @@ void DataManager_Carnival::refresh() {
         complete();
 }
 
-Routine DataManager_Carnival::getCarnivalDatabase() {
+Routine CarnivalClient::getCarnivalDatabase() {
     isAsking = true;
     trouble = "Carnival_Loading";
     WebRequest request = eventService.get(eventService.address() + "Test-Json.json");
@@ -54,12 +54,12 @@ Routine DataManager_Carnival::getCarnivalDatabase() {
     isAsking = false;
 }
 
-void DataManager_Carnival::checkCurrentEvent(const std::string& list) {
+void CarnivalClient::checkCurrentEvent(const std::string& list) {
     try {
-        auto running = Event_Carnival::runningIn(parseAnswer(list), DateTimeManager::currentDateTime());
+        auto running = CarnivalEvent::runningIn(parseAnswer(list), DateTimeManager::currentDateTime());
         trouble = "Carnival_NoEvent";
         if (!running) return;
-        event = std::make_shared<Event_Carnival>(std::move(*running));
+        event = std::make_shared<CarnivalEvent>(std::move(*running));
     } catch (const std::runtime_error& error) {
         report(std::string("The event list can't be used: ") + error.what());
         trouble = "Carnival_Broken";
@@ -70,7 +70,7 @@ void DataManager_Carnival::checkCurrentEvent(const std::string& list) {
 }
 
 // Servers' pictures share a limited room, and nobody plays without the banner. So the others wait until it is there.
-void DataManager_Carnival::getPictures(const Held& event) {
+void CarnivalClient::getPictures(const Held& event) {
     std::vector<std::string> wanted{event->bannerSummaryPanel};
     if (has(event->pictures, event->bannerSummaryPanel))
         wanted = together({event->gameSceneBackground}, together(event->infoSprites, event->specialCustomer));
@@ -79,7 +79,7 @@ void DataManager_Carnival::getPictures(const Held& event) {
         if (!address.empty() && known.insert(address).second) start(getPicture(event, address));
 }
 
-void DataManager_Carnival::complete() {
+void CarnivalClient::complete() {
     getPictures(event);
     for (std::size_t level = 0; event->menu() && level < event->levels.size(); ++level)
         if (event->levels[level].plan.empty()) start(getDishData(event, level));
@@ -89,7 +89,7 @@ void DataManager_Carnival::complete() {
 }
 
 // The event counts the request as under way until the wait is over.
-static Routine::Wait answerTo(const WebRequest& request, Event_Carnival& event) {
+static Routine::Wait answerTo(const WebRequest& request, CarnivalEvent& event) {
     ++event.underWay;
     return {[isAnswered = request.answered().over, &event] {
         if (isAnswered && !isAnswered()) return false;
@@ -104,7 +104,7 @@ static WebRequest download(const std::string& address) {
     return eventService.get(url);
 }
 
-Routine DataManager_Carnival::getPicture(Held event, std::string address) {
+Routine CarnivalClient::getPicture(Held event, std::string address) {
     WebRequest request = download(address);
     co_await answerTo(request, *event);
     if (auto why = troubleOf(request.reply()); !why.empty()) {
@@ -117,7 +117,7 @@ Routine DataManager_Carnival::getPicture(Held event, std::string address) {
     }
 }
 
-Routine DataManager_Carnival::getDishData(Held event, std::size_t level) {
+Routine CarnivalClient::getDishData(Held event, std::size_t level) {
     WebRequest request = download(event->levels[level].dish);
     co_await answerTo(request, *event);
     if (auto why = troubleOf(request.reply()); !why.empty())
@@ -126,8 +126,8 @@ Routine DataManager_Carnival::getDishData(Held event, std::size_t level) {
         event->levels[level].readPlan(request.reply().body, *event->menu());
 }
 
-static Http::Form::value_type userField() { return {"userID", DataManager_Carnival::playerName()}; }
-static Http::Form::value_type kindField(const Event_Carnival& event) {
+static Http::Form::value_type userField() { return {"userID", CarnivalClient::playerName()}; }
+static Http::Form::value_type kindField(const CarnivalEvent& event) {
     return {"scoreType", setting("scoreType").empty() ? event.eventName : setting("scoreType")};
 }
 
@@ -155,13 +155,13 @@ static std::optional<json> successOf(const HttpReply& reply) {
     return {};
 }
 
-void DataManager_Carnival::uploadScore(int coins) {
+void CarnivalClient::uploadScore(int coins) {
     if (!event) return;
     event->unsentScore = std::max(event->unsentScore, coins);
     start(sendScore(event));
 }
 
-Routine DataManager_Carnival::sendScore(Held event) {
+Routine CarnivalClient::sendScore(Held event) {
     const int score = event->unsentScore;
     WebRequest request = post("UpdateScore.php", {userField(), kindField(*event), {"score", std::to_string(score)}});
     co_await answerTo(request, *event);
@@ -171,7 +171,7 @@ Routine DataManager_Carnival::sendScore(Held event) {
     start(getUserRank(event));
 }
 
-Routine DataManager_Carnival::getUserRank(Held event) {
+Routine CarnivalClient::getUserRank(Held event) {
     WebRequest request = post("GetUserRank.php", {userField(), kindField(*event)});
     co_await answerTo(request, *event);
     auto answer = successOf(request.reply());
@@ -183,7 +183,7 @@ Routine DataManager_Carnival::getUserRank(Held event) {
     ranksEvent();
 }
 
-Routine DataManager_Carnival::getTopRank(Held event) {
+Routine CarnivalClient::getTopRank(Held event) {
     constexpr std::size_t mostRows = 100;
     WebRequest request = post("GetTopRank.php", {kindField(*event)});
     co_await answerTo(request, *event);

@@ -1,4 +1,4 @@
-#include "meta/map/main_menu_buttons_controller.h"
+#include "meta/map/stall_entrance.h"
 
 #include "engine/draw/view.h"
 #include "engine/scene/world.h"
@@ -65,21 +65,21 @@ static void showNewestStall(PanWithMouse& map) {
     map.jumpTo(x);
 }
 
-void MainMenuButtonsController::started() {
+void StallEntrance::started() {
     CountdownTimer::setCountdownName();
     if (auto* map = find<PanWithMouse>()) showNewestStall(*map);
 }
 
-bool MainMenuButtonsController::leadsInto(ShopName shop) const {
+bool StallEntrance::leadsInto(ShopName shop) const {
     return debugBuild || (shop != ShopName::Bakery && shop != ShopName::Pizza);
 }
 
-bool MainMenuButtonsController::isFree() {
+bool StallEntrance::isFree() {
     return World::the().scene() == "MainMenu" && !Loading::isLoading() && !TutorialCore::tutorial &&
            !GUIManager::the().panelOpened();
 }
 
-void MainMenuButtonsController::icon(ShopName shop) {
+void StallEntrance::icon(ShopName shop) {
     const Stall& stall = stallOf(shop);
     if (!ShopRequirements::canPlay(shop)) {
         // A refusal locks the stalls from Dimsum on again; the earlier stalls stay open.
@@ -97,9 +97,8 @@ void MainMenuButtonsController::icon(ShopName shop) {
         board->open(shop);
 }
 
-void MainMenuButtonsController::describe(Type<MainMenuButtonsController>& type) {
-    type.field("board", &MainMenuButtonsController::board)
-        .field("gemPanel", &MainMenuButtonsController::gemPanel)
-        .field("debugBuild", &MainMenuButtonsController::debugBuild,
-               "false: the boards of Bakery and Pizza lead nowhere");
+void StallEntrance::describe(Type<StallEntrance>& type) {
+    type.field("board", &StallEntrance::board)
+        .field("gemPanel", &StallEntrance::gemPanel)
+        .field("debugBuild", &StallEntrance::debugBuild, "false: the boards of Bakery and Pizza lead nowhere");
 }
