@@ -73,22 +73,24 @@ void tell(Object* object, void (Wish::*what)(Args...), std::type_identity_t<Args
 struct Grip {
     Ref<Object> pressed, dragged;
     Vec2 start, last;
-    bool dragging = false, refused = false;
+    bool dragging = false, stray = false;
 };
 Grip grip;
 Ref<Object> chosen;
 
 struct Tap {
-    Ref<Object> met;  // empty: no widget
+    Ref<Object> met;
+    bool metWidget = false;  // though it may be gone by now
     Vec2 screen;
     double time = -tapPause;
 };
 Tap lastTap;
 
-// The second tap of a double click is meant for what the first one met. A button that has come to lie there since
-// doesn't take it: it may wipe the save, or cost gems.
-bool isMeantForAnother(Vec2 screen, const Object* met) {
-    return met != lastTap.met.get() && Time::real() - lastTap.time < tapPause &&
+// Quick taps at one place are meant for what the first one met. A button that has come to lie there since doesn't
+// take them before the finger has paused: it may wipe the save, or cost gems.
+bool isStray(Vec2 screen, const Object* met) {
+    bool isSame = lastTap.metWidget ? met && met == lastTap.met.get() : !met;
+    return !isSame && Time::real() - lastTap.time < tapPause &&
            (screen - lastTap.screen).length() < tapReach * view::pixel();
 }
 
@@ -97,8 +99,8 @@ void begin(Contact contact) {
     grip.dragged = nearest<TakesDrag>(contact.over);
     Object* met = nearest<TakesPress>(contact.over);
     if (!met) met = nearest<TakesClick>(contact.over);
-    grip.refused = isMeantForAnother(contact.screen, met);
-    if (!grip.refused) {
+    grip.stray = isStray(contact.screen, met);
+    if (!grip.stray) {
         auto* widget = contact.over ? contact.over->getAbove<Widget>() : nullptr;
         ui::select(widget && widget->isInteractable() ? &widget->object() : nullptr);
         grip.pressed = met;
@@ -120,7 +122,8 @@ void move(const Contact& contact) {
 void end(const Contact& contact, bool cancelled) {
     Grip last = std::exchange(grip, {});
     bool tapped = !cancelled && (contact.screen - last.start).length() < dragStart * view::pixel();
-    if (tapped && !last.refused) lastTap = {last.pressed, contact.screen, Time::real()};
+    if (tapped && !last.stray) lastTap = {last.pressed, bool(last.pressed), contact.screen};
+    if (tapped) lastTap.time = Time::real();
     tell(last.pressed.get(), &TakesPress::released, contact);
     if (!cancelled && last.pressed && last.pressed == nearest<TakesClick>(contact.over))
         tell(last.pressed.get(), &TakesClick::clicked, contact);
@@ -145,6 +148,8 @@ Object* raycast(Vec2 screen) {
     }
     return beside;
 }
+
+bool isStrayTap() { return grip.stray; }
 
 Object* selected() { return chosen.get(); }
 void select(Object* widget) { chosen = widget; }

@@ -34,6 +34,10 @@ namespace ui {
 // The front-most thing on canvases there: any visible sprite counts, unless it is on the untouchable layer.
 Object* raycast(Vec2 screen);
 
+// The finger's tap is one of several quick ones, the first of which met another button, or none. Widgets heed this by
+// themselves.
+bool isStrayTap();
+
 // The widget that was pressed last, until something else is. It is so before its click is heard.
 Object* selected();
 void select(Object* widget);

@@ -19,7 +19,7 @@ void MapButton::follow() {
     auto phase = finger::phase();
     if (phase == finger::Phase::began) {
         start = finger::screen();
-        held = !ui::raycast(start) && picking::first(finger::world()) == &object();
+        held = !ui::raycast(start) && !ui::isStrayTap() && picking::first(finger::world()) == &object();
     }
     if ((finger::screen() - start).length() > pull * view::pixel() || phase == finger::Phase::cancelled) held = false;
     if (phase != finger::Phase::ended || !std::exchange(held, false)) return;

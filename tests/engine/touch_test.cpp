@@ -236,8 +236,11 @@ TEST_F(Touching, ADoubleClickIsForWhatItsFirstHalfMet) {
     heard.clear();
     touch({{500, 500}});
     button("new", {500, 500});
-    touch({{500, 500}});
-    EXPECT_EQ(heard, Log{}) << "nor when the first half met the counter";
+    for (int i = 0; i < 9; ++i) {
+        touch({{500, 500}});
+        frames(8);
+    }
+    EXPECT_EQ(heard, Log{}) << "nor when the first half met the counter, however long the finger hammers on";
     frames(30);
     for (int i = 0; i < 3; ++i) touch({{500, 500}});
     EXPECT_EQ(heard, (Log{"new clicked", "new clicked", "new clicked"})) << "quick taps on one button all count";

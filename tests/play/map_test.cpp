@@ -67,6 +67,21 @@ TEST(Map, CanBePlayedAfterALeftTutorial) {
     EXPECT_TRUE(isIn("LevelSelect"));
 }
 
+TEST(Map, ADoubleClickThatClosesAPanelOpensNoStallBehindIt) {
+    Play play{"MainMenu"};
+    play.wait(1);
+    Object& panels = World::the().add("panels");
+    panels.add<Canvas>().layer = Layer::panels;
+    Object& cross = World::the().add("cross", &panels);
+    cross.setWorldPosition(view::toWorld(picking::placeOf(*find("Kitchen"))));
+    cross.add<Sprite>().size = {100, 100};
+    cross.add<Button>().onClick.add([&] { cross.setActive(false); });
+    play.tap("cross").wait(0.2f).tap("Kitchen").wait(1);
+    EXPECT_FALSE(find("StallBoard"));
+    play.tap("Kitchen").wait(1);
+    EXPECT_TRUE(find("StallBoard"));
+}
+
 TEST(Map, AStallsBoardSpeaksOfWhatIsSoldThere) {
     winLevels("Kitchen", 1, false);
     SaveData::gameData().isBoutiqueLock = false;
