@@ -12,7 +12,7 @@ namespace {
 constexpr float dragStart = 16;  // pixels of the reference screen; a resting finger trembles
 constexpr float smallestTarget = 100;
 constexpr float tapReach = 40;  // pixels of the reference screen between the two taps of a double click
-constexpr double tapPause = 0.5;
+constexpr double tapPause = 0.5, longestBurst = 1;  // seconds
 
 struct Hit {
     Object* object;
@@ -82,16 +82,17 @@ struct Tap {
     Ref<Object> met;
     bool metWidget = false;  // though it may be gone by now
     Vec2 screen;
-    double time = -tapPause;
+    double time = -longestBurst;
 };
-Tap lastTap;
+Tap firstTap;  // of a burst of quick ones at one place
+double latestTap = -longestBurst;
 
-// Quick taps at one place are meant for what the first one met. A button that has come to lie there since doesn't
-// take them before the finger has paused: it may wipe the save, or cost gems.
+// They are all meant for what the first one met. A button that has come to lie there since doesn't take them: it may
+// wipe the save, or cost gems. Only who hammers on for a second must mean it.
 bool isStray(Vec2 screen, const Object* met) {
-    bool isSame = lastTap.metWidget ? met && met == lastTap.met.get() : !met;
-    return !isSame && Time::real() - lastTap.time < tapPause &&
-           (screen - lastTap.screen).length() < tapReach * view::pixel();
+    bool isSame = firstTap.metWidget ? met && met == firstTap.met.get() : !met;
+    bool isInBurst = Time::real() - latestTap < tapPause && Time::real() - firstTap.time < longestBurst;
+    return !isSame && isInBurst && (screen - firstTap.screen).length() < tapReach * view::pixel();
 }
 
 void begin(Contact contact) {
@@ -122,8 +123,8 @@ void move(const Contact& contact) {
 void end(const Contact& contact, bool cancelled) {
     Grip last = std::exchange(grip, {});
     bool tapped = !cancelled && (contact.screen - last.start).length() < dragStart * view::pixel();
-    if (tapped && !last.stray) lastTap = {last.pressed, bool(last.pressed), contact.screen};
-    if (tapped) lastTap.time = Time::real();
+    if (tapped) latestTap = Time::real();
+    if (tapped && !last.stray) firstTap = {last.pressed, bool(last.pressed), contact.screen, latestTap};
     tell(last.pressed.get(), &TakesPress::released, contact);
     if (!cancelled && last.pressed && last.pressed == nearest<TakesClick>(contact.over))
         tell(last.pressed.get(), &TakesClick::clicked, contact);
@@ -168,7 +169,7 @@ void scroll(Vec2 screen, Vec2 notches) { tell(nearest<TakesScroll>(raycast(scree
 
 void forget() {
     grip = {};
-    lastTap = {};
+    firstTap = {};
     chosen = {};
 }
 }  // namespace ui

@@ -236,11 +236,11 @@ TEST_F(Touching, ADoubleClickIsForWhatItsFirstHalfMet) {
     heard.clear();
     touch({{500, 500}});
     button("new", {500, 500});
-    for (int i = 0; i < 9; ++i) {
+    for (int i = 0; i < 5; ++i) {
         touch({{500, 500}});
-        frames(8);
+        frames(4);  // 0.16 s from one to the next
     }
-    EXPECT_EQ(heard, Log{}) << "nor when the first half met the counter, however long the finger hammers on";
+    EXPECT_EQ(heard, Log{}) << "nor when the first half met the counter, nor for an impatient finger";
     frames(30);
     for (int i = 0; i < 3; ++i) touch({{500, 500}});
     EXPECT_EQ(heard, (Log{"new clicked", "new clicked", "new clicked"})) << "quick taps on one button all count";
