@@ -55,7 +55,10 @@ void AchievementCore::addRow(const Goal& goal) {
     object.rename(goal.achieveName);
     auto& row = *object.get<GoalRow>();
     row.show(goal, state);
-    if (!state.hadAchieve) return row.showProgress(measure(goal), goal.condition);
+    if (!state.hadAchieve) {
+        row.progress->setActive(isCounted(goal));
+        return row.showProgress(measure(goal), goal.condition);
+    }
     if (!state.hadClaim) object.moveTo(0);
     row.claim->onClick.add(this, std::function<void()>([this, &goal, &row] { claim(goal, row); }));
 }

@@ -26,6 +26,7 @@ protected:
     virtual std::vector<const Goal*> goals() const = 0;  // that can be reached now, in the order of the list
     virtual RewardRecord& record(const Goal& goal) const = 0;
     virtual int measure(const Goal& goal) const = 0;
+    virtual bool isCounted(const Goal&) const { return true; }  // false: one deed reaches it, so there is no "3/5"
 
     void checkPendingClaim();
 

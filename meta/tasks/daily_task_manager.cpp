@@ -54,6 +54,8 @@ int DailyTaskManager::measure(const Goal& goal) const {
     }
 }
 
+bool DailyTaskManager::isCounted(const Goal& goal) const { return goal.type != AchievementType::Level; }
+
 // Without a day's tasks the list stays empty until it is opened again.
 void DailyTaskManager::openList() {
     bool isDrawn = !goals().empty();

@@ -15,4 +15,5 @@ protected:
     std::vector<const Goal*> goals() const override;
     RewardRecord& record(const Goal& goal) const override;
     int measure(const Goal& goal) const override;
+    bool isCounted(const Goal& goal) const override;
 };

@@ -143,6 +143,13 @@ TEST_F(Goals, TheBarShowsTheCountBesideIt) {
     EXPECT_FLOAT_EQ(row.bar->amount, 0.2f);
 }
 
+TEST_F(Goals, ATaskThatOneWinReachesShowsNoCount) {
+    drawTasks("5 8");  // 20 guests, and a win from level 5 on
+    play.tap("TasksButton").wait(1);
+    EXPECT_TRUE(find("Task_Customer_2")->child("progress")->isActive());
+    EXPECT_FALSE(find("Task_Level_1")->child("progress")->isActive());
+}
+
 TEST(GoalNews, KeepsClearOfTheResultsTitle) {
     Play play{"CookingScene", Level{2}};
     play.waitUntil([] { return find("Result")->child("panel")->isActive(); }, 400).wait(3);
