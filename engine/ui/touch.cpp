@@ -12,7 +12,7 @@ namespace {
 constexpr float dragStart = 16;  // pixels of the reference screen; a resting finger trembles
 constexpr float smallestTarget = 100;
 constexpr float tapReach = 40;  // pixels of the reference screen between the two taps of a double click
-constexpr double tapPause = 0.5, longestBurst = 1;  // seconds
+constexpr double tapPause = 0.5, longestBurst = 2;  // seconds
 
 struct Hit {
     Object* object;
@@ -88,7 +88,7 @@ Tap firstTap;  // of a burst of quick ones at one place
 double latestTap = -longestBurst;
 
 // They are all meant for what the first one met. A button that has come to lie there since doesn't take them: it may
-// wipe the save, or cost gems. Only who hammers on for a second must mean it.
+// wipe the save, or cost gems. Only who hammers on for two seconds must mean it.
 bool isStray(Vec2 screen, const Object* met) {
     bool isSame = firstTap.metWidget ? met && met == firstTap.met.get() : !met;
     bool isInBurst = Time::real() - latestTap < tapPause && Time::real() - firstTap.time < longestBurst;

@@ -123,16 +123,16 @@ TEST(Map, SaysWhyAStallIsClosed) {
     };
     EXPECT_EQ(reasonOf("Boutique"),
               "Complete a Kitchen level to play the Boutique. "
-              "After that, open it with all 90 Kitchen stars or 5 gems.");
+              "After that, open it with all 90 stars of the Kitchen stall or 5 gems.");
     EXPECT_EQ(reasonOf("Noodles"), "Complete all Grill levels to play Noodles. After that, open it with 12 gems.");
     EXPECT_EQ(reasonOf("NewNasiLemak"),
               "Complete all Sarawak levels to play Nasi Lemak. "
-              "After that, open it with all 90 Sarawak stars or 12 gems.");
+              "After that, open it with all 90 stars of the Sarawak stall or 12 gems.");
     EXPECT_EQ(reasonOf("Carnival"), "The Carnival can't be reached just now. Please try again later.");
     winLevels("Kitchen", 1, false);
     EXPECT_EQ(reasonOf("Breakfast"),
               "Complete all Kitchen levels to play Breakfast. "
-              "After that, open it with all 90 Kitchen stars or 8 gems.");
+              "After that, open it with all 90 stars of the Kitchen stall or 8 gems.");
 
     SaveData::gameData().isDimsumLock = SaveData::gameData().isBoutiqueLock = false;
     reasonOf("Dimsum");

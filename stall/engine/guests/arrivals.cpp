@@ -5,7 +5,7 @@
 
 void SeatedArrivals::prepare() { plan = planOf(theLevel().table(), theLevel().index()); }
 
-int SeatedArrivals::toCome() const { return std::max(static_cast<int>(plan.size()) - sent, 0); }
+int SeatedArrivals::toCome() const { return isDue() ? static_cast<int>(plan.size()) - sent : 0; }
 
 bool SeatedArrivals::isDue() const { return sent < static_cast<int>(plan.size()) && !theLevel().isTimeOver(); }
 

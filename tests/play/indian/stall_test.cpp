@@ -112,7 +112,8 @@ TEST_F(IndianGuests, TheLevelEndsWhenTimeRunsOutBetweenTwo) {
     theLevel().timeLimit = theLevel().timeUsed() + 1;
     play->waitUntil(isOver, 10);
     EXPECT_TRUE(isOver());
-    EXPECT_EQ(arrivals().toCome(), 2);
+    EXPECT_EQ(theLevel().served, 1);
+    EXPECT_EQ(arrivals().toCome(), 0) << "the HUD waits for nobody who won't come";
 }
 
 TEST_F(IndianGuests, AQuickTapOnTheLastCoinsEndsTheLevelOnce) {
