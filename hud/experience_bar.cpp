@@ -1,6 +1,6 @@
 #include "hud/experience_bar.h"
 
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "hud/counting_text.h"
 #include "hud/gui_manager.h"

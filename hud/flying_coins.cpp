@@ -2,8 +2,8 @@
 
 #include "engine/core/random.h"
 #include "engine/draw/sprite.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/world.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 
 void flyCoins(Vec2 from, const std::string& wallet, const std::string& drawing, int count) {

@@ -1,4 +1,4 @@
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "hud/counting_text.h"
 #include "hud/gui_manager.h"
 #include "save/other_data.h"

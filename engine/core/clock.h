@@ -13,7 +13,7 @@ public:
     static float scale() { return speed; }
     static void setScale(float scale) { speed = scale; }
 
-    // A frame counts for longestFrame at most, so that a phone waking up does not burn the food.
+    // A frame counts for longestFrame at most, so that no time runs out while a phone sleeps.
     static constexpr Seconds longestFrame = 0.1f;
     static void advance(double elapsed);
     static void reset();

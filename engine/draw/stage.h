@@ -43,7 +43,7 @@ private:
         tiles;  // what is painted on each part of the screen, as a number that is different for all else
     std::map<int, std::shared_ptr<Texture>> pages;
     std::map<int, std::future<Picture>> loading;
-    // What outlives a scene, as HUD and loading screen do, has drawings for all stalls. Pages that only such things
+    // What outlives a scene, as HUD and loading screen do, has drawings for all scenes. Pages that only such things
     // name are passing: they go as soon as nothing on them is seen.
     std::set<int> passing;
     std::vector<Ref<Object>> roots;  // at the last `prepare`

@@ -1,7 +1,7 @@
 #include "foundation/people/figure.h"
 
 #include "engine/core/random.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 
 const Names& namesOf(Gesture) {
     static const Names names{{"rest", 0},     {"walk", 1},     {"wave", 2},    {"drumFingers", 3},

@@ -3,8 +3,8 @@
 #include "engine/draw/view.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
-#include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 
 static constexpr float pull = 30;  // pixels of the reference screen: further than this, it was no tap

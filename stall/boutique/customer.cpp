@@ -2,7 +2,7 @@
 
 #include "engine/core/random.h"
 #include "engine/draw/group.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "hud/flying_coins.h"
 #include "hud/gui_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "hud/gui_manager.h"
 #include "hud/inventory_strip.h"

@@ -1,7 +1,7 @@
 #include "stall/boutique/places.h"
 
 #include "engine/core/named.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "stall/boutique/customer.h"
 #include "stall/boutique/heroine.h"

@@ -1,7 +1,7 @@
 #include "stall/breakfast/teh_tarik.h"
 
 #include "engine/draw/sprite.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 
 namespace breakfast {

@@ -2,7 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/input/shape.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/pantry.h"

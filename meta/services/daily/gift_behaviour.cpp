@@ -1,6 +1,6 @@
 #include "meta/services/daily/gift_behaviour.h"
 
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "save/pool_item_database.h"
 

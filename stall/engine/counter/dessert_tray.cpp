@@ -1,8 +1,8 @@
 #include "stall/engine/counter/dessert_tray.h"
 
 #include "engine/draw/sprite.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "hud/gui_manager.h"
 #include "meta/services/statistics.h"

@@ -1,9 +1,9 @@
 #include "stall/engine/counter/dispenser.h"
 
 #include "engine/draw/sprite.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "meta/boosts/running_boosts.h"
 #include "stall/engine/counter/food_pictures.h"

@@ -1,7 +1,7 @@
 #include "stall/engine/counter/glass.h"
 
 #include "engine/draw/sprite.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "stall/engine/counter/pantry.h"
 #include "stall/engine/counter/portion.h"

@@ -1,6 +1,6 @@
 #include "stall/engine/counter/plate.h"
 
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "stall/engine/counter/portion.h"
 

@@ -3,7 +3,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/input/finger.h"
 #include "engine/input/shape.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "hud/gui_manager.h"
 #include "meta/tutorials/tutorial_core.h"

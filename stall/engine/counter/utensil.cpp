@@ -1,8 +1,8 @@
 #include "stall/engine/counter/utensil.h"
 
 #include "engine/draw/sprite.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/world.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "stall/engine/counter/food_pictures.h"
 #include "stall/engine/counter/pantry.h"

@@ -1,7 +1,7 @@
 #include "stall/engine/guests/dessert_wish.h"
 
 #include "engine/core/random.h"
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "stall/engine/counter/pantry.h"
 #include "stall/engine/shops/item_button.h"
 

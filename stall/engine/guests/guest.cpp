@@ -2,8 +2,8 @@
 
 #include "engine/core/random.h"
 #include "engine/input/shape.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/world.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "meta/boosts/running_boosts.h"
 #include "stall/engine/counter/draggable.h"

@@ -2,8 +2,8 @@
 
 #include "engine/core/named.h"
 #include "engine/draw/group.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/world.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "stall/engine/counter/food_pictures.h"
 #include "stall/engine/counter/pantry.h"

@@ -1,7 +1,7 @@
 #include "stall/engine/level/goal_panel.h"
 
-#include "engine/motion/moves.h"
 #include "engine/scene/object.h"
+#include "foundation/moves.h"
 #include "foundation/texts/localization_manager.h"
 
 void GoalPanel::created() {

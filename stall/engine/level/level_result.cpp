@@ -1,6 +1,6 @@
 #include "stall/engine/level/level_result.h"
 
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "foundation/views/message_box.h"

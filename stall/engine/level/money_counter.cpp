@@ -1,6 +1,6 @@
 #include "stall/engine/level/money_counter.h"
 
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "hud/counting_text.h"
 #include "hud/gui_manager.h"
 #include "save/other_data.h"

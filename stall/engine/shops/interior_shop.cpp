@@ -1,9 +1,9 @@
 #include "stall/engine/shops/interior_shop.h"
 
 #include "engine/core/named.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/world.h"
 #include "foundation/date_time.h"
+#include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"

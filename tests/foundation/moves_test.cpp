@@ -1,4 +1,4 @@
-#include "engine/motion/moves.h"
+#include "foundation/moves.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/world.h"
 
