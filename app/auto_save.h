@@ -3,7 +3,7 @@
 #include "engine/scene/component.h"
 
 // Keeps the player's file up to date, so that a crash or a power cut costs the running level at most.
-// It saves in the frame in which a level ends or coins, gems or power-ups change. Any other change is saved within a
+// It saves in the frame in which a level ends or coins, gems or boosts change. Any other change is saved within a
 // second, unless a level runs: its counters change all the time.
 class AutoSave : public Component {
 public:

@@ -16,7 +16,7 @@ enum class PowerUpType {
 };
 const Names& namesOf(PowerUpType);
 
-// The stock of one power-up. Its ID finds it; the rest but the amount is a copy of the catalogue.
+// The stock of one boost. Its ID finds it; the rest but the amount is a copy of the catalogue.
 struct PowerUpRecordData {
     std::string ID, name;
     PowerUpType type = PowerUpType::None;
@@ -27,7 +27,7 @@ struct PowerUpRecordData {
 };
 
 struct NewData_PowerUps {
-    bool isFirstTimeUsePowerUp = true;  // power-ups were not explained yet
+    bool isFirstTimeUsePowerUp = true;  // boosts were not explained yet
     std::deque<PowerUpRecordData> records;
 
     // Made with an empty stock when it is the first of its ID; else brought up to date with the catalogue.
@@ -36,7 +36,7 @@ struct NewData_PowerUps {
     static void describe(Type<NewData_PowerUps>&);
 };
 
-// Power-ups as an older version kept them. Nothing fills these now, but players' files hold them.
+// Boosts as an older version kept them. Nothing fills these now, but players' files hold them.
 struct PowerUpRecords {
     std::string name;
     int level = 0;

@@ -21,7 +21,7 @@ void PowerUpActivateButton::resetButton() {
 void PowerUpActivateButton::letTouch(bool can) {
     auto* button = object().get<Button>();
     button->interactable = can;
-    button->fades = !active;  // a running power-up stays bright, though it can't be tapped
+    button->fades = !active;  // a running boost stays bright, though it can't be tapped
 }
 
 void PowerUpActivateButton::activatePower() {

@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "meta/boosts/power_up.h"
 
-// A button in a level that holds one picked power-up. A tap starts the power-up and uses it up.
+// A button in a level that holds one picked boost. A tap starts the boost and uses it up.
 class PowerUpActivateButton : public Component {
 public:
     Ref<Sprite> icon;

@@ -143,7 +143,7 @@ void PowerUpManager::powerUpActivateButtonInteractable(bool state) {
     refreshButtons();
 }
 
-// Two power-ups of one type never run together, nor do double and triple profit.
+// Two boosts of one type never run together, nor do double and triple profit.
 static bool excludes(const PowerUp& one, const PowerUp& other) {
     auto isProfit = [](const PowerUp& it) {
         return it.type == PowerUpType::DoubleProfit || it.type == PowerUpType::TripleProfit;

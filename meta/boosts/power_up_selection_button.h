@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "meta/boosts/power_up.h"
 
-// A power-up on the panel where they are picked for a level, or on the one where they are bought.
+// A boost on the panel where they are picked for a level, or on the one where they are bought.
 class PowerUpSelectionButton : public Component {
 public:
     Ref<Text> nameText, amountText;

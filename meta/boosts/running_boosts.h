@@ -2,7 +2,7 @@
 
 #include "save/game_data.h"
 
-// Which power-ups work in the running level. Only PowerUpManager switches them; cooking and customers read them.
+// Which boosts work in the running level. Only PowerUpManager switches them; cooking and guests read them.
 struct RunningBoosts {
     static inline bool instaCookBoost = false, superBurnerBoost = false, doubleProfitBoost = false,
                        tripleProfitBoost = false, doubleCustomerTimeBoost = false, infiniteCustomerTimeBoost = false;

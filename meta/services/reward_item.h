@@ -10,7 +10,7 @@ inline const Names& namesOf(RewardItemType) {
     return names;
 }
 
-// A prize of the wheel or of a gift box. Only gems and power-ups are paid; the other types are just shown.
+// A prize of the wheel or of a gift box. Only gems and boosts are paid; the other types are just shown.
 struct RewardItem {
     RewardItemType type = RewardItemType::None;
     int amount = 1;
