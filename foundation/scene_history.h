@@ -12,6 +12,7 @@ public:
 
 // Changes scenes without the loading screen, and remembers the way back.
 // It needs no object; one in a scene lives on through all scenes, and adds a transition or a wait.
+// No scene of the game uses it: they change through Loading. The message box only asks whether it is at work.
 class GameSceneManager : public Singleton<GameSceneManager> {
 public:
     Ref<SceneTransitionController> sceneTransitionController;

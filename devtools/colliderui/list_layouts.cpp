@@ -1,7 +1,7 @@
 #include "devtools/colliderui/list_layouts.h"
 
 #include "engine/core/log.h"
-#include "foundation/helpers/circle.h"
+#include "foundation/spare/helpers/circle.h"
 
 namespace colliderui {
 

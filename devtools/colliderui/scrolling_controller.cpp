@@ -1,6 +1,6 @@
 #include "devtools/colliderui/scrolling_controller.h"
 
-#include "foundation/helpers/circle.h"
+#include "foundation/spare/helpers/circle.h"
 
 #include <glm/geometric.hpp>
 

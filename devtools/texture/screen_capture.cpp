@@ -3,7 +3,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/stage.h"
 #include "engine/input/shape.h"
-#include "foundation/helpers/placing.h"
+#include "foundation/spare/helpers/placing.h"
 
 namespace texture {
 

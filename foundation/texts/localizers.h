@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 
 // Keeps a text in the player's language.
@@ -15,15 +14,4 @@ public:
     void created() override;
     std::string problem() const;
     static void describe(Type<UITextLocalizer>& type);
-};
-
-// Shows another drawing in each language: "sign-English", "sign-Malay".
-class UIImageLocalizer : public Component {
-public:
-    std::string key;
-    Ref<Sprite> targetImage;  // none: that of its own object
-
-    void updateImage();
-    void created() override;
-    static void describe(Type<UIImageLocalizer>& type);
 };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/draw/group.h"
-#include "engine/draw/sprite.h"
 #include "engine/motion/tween.h"
 #include "foundation/views/view_transition.h"
 
@@ -48,21 +47,6 @@ protected:
     const Mortal* moved() const override { return target.get(); }
 };
 
-class DoSlideViewTransition : public MovingViewTransition {
-public:
-    Vec2 viewReadyPositionOffset, viewClosedPositionOffset;
-    static void describe(Type<DoSlideViewTransition>& type);
-
-protected:
-    Value get() const override { return {target->position.x, target->position.y}; }
-    void set(const Value& value) override { target->position = {value[0], value[1]}; }
-    Value start() const override { return from(viewReadyPositionOffset); }
-    Value end() const override { return from(viewClosedPositionOffset); }
-
-private:
-    Value from(Vec2 offset) const { return {open[0] + offset.x, open[1] + offset.y}; }
-};
-
 class DoScaleViewTransition : public MovingViewTransition {
 public:
     Vec2 viewReadyScale, viewClosedScale;
@@ -73,34 +57,6 @@ protected:
     void set(const Value& value) override { target->scale = {value[0], value[1]}; }
     Value start() const override { return {viewReadyScale.x, viewReadyScale.y}; }
     Value end() const override { return {viewClosedScale.x, viewClosedScale.y}; }
-};
-
-class DoRotateViewTransition : public MovingViewTransition {
-public:
-    float viewReadyAnglesOffset = 0, viewClosedAnglesOffset = 0;
-    static void describe(Type<DoRotateViewTransition>& type);
-
-protected:
-    // Turned the shorter way round.
-    Value get() const override { return {target->rotation}; }
-    void set(const Value& value) override { target->rotation = value[0]; }
-    Value start() const override { return {open[0] + std::remainder(viewReadyAnglesOffset, 360.f)}; }
-    Value end() const override { return {open[0] + std::remainder(viewClosedAnglesOffset, 360.f)}; }
-};
-
-// One picture.
-class DoFadeViewTransition : public TweenViewTransition {
-public:
-    Ref<Sprite> fadeTarget;
-    std::string problem() const { return fadeTarget ? "" : "it needs a fadeTarget"; }
-    static void describe(Type<DoFadeViewTransition>& type);
-
-protected:
-    const Mortal* moved() const override { return fadeTarget.get(); }
-    Value get() const override;
-    void set(const Value& value) override;
-    Value start() const override { return end(); }
-    Value end() const override;
 };
 
 // A group of things, with all that is in it.

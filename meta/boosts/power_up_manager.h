@@ -2,11 +2,11 @@
 
 #include "engine/core/event.h"
 #include "engine/ui/scroll_view.h"
-#include "foundation/widgets/custom_side_scroll_rect.h"
+#include "foundation/views/custom_side_scroll_rect.h"
 #include "meta/boosts/power_up_activate_button.h"
 #include "meta/boosts/power_up_selection_button.h"
 
-// Power-ups: picked or bought before a level, used up while it is played. Its panels lie in assets/templates/boosts.
+// Boosts: picked or bought before a level, used up while it is played. Its panels lie in assets/templates/boosts.
 class PowerUpManager : public Component {
 public:
     static PowerUpManager& the();
@@ -14,12 +14,12 @@ public:
 
     // Level lists open a level through this: the panel's start button leads to the play scene.
     void openPowerUpSelectionPanel(const std::string& scene);
-    // Adds to the stock. Nothing happens if no power-up is of that type.
+    // Adds to the stock. Nothing happens if no boost is of that type.
     void giftBoxPowerUp(PowerUpType type, int amount);
 
     // For the levels: whether the picked ones can be used now.
     void powerUpActivateButtonInteractable(bool state);
-    void restartAllPowerUp();  // the level starts anew: running power-ups end, unused ones stay
+    void restartAllPowerUp();  // the level starts anew: running boosts end, unused ones stay
     void resetAllPowerUp();    // the level is left: nothing is picked any more
 
     int maxPowerUpSelection = 3;  // taken into one level
@@ -38,7 +38,7 @@ public:
 
     Ref<Object> powerUpSelectPanel, powerUpPurchasePanel, powerUpTutorialPanel;
     Ref<ScrollView> selectionScrollRect, purchaseScrollRect;
-    Ref<CustomSideScrollRect> customSideScrollRect;  // the pages that explain power-ups
+    Ref<CustomSideScrollRect> customSideScrollRect;  // the pages that explain boosts
     Ref<Text> powerUpAmountText;                     // "2 / 3"
     Ref<Object> powerUpInfoPanel;
     Ref<Sprite> infoImage;

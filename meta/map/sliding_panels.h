@@ -8,6 +8,9 @@ inline const Names& namesOf(Transition) {
     return names;
 }
 
+// The game doesn't use these, for its levels are chosen in scenes of their own. They are for a map that shows them
+// itself.
+
 // Slides to the middle of what it is part of, or fades in. Both begin quickly and slow down.
 class GUIPanel {
 public:

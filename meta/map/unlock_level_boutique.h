@@ -5,6 +5,7 @@
 class StallTable;
 
 // Opens the Boutique's level after the one that was chosen last.
+// The game doesn't use it, for a result opens the next level in every stall. It is for a scene without results.
 class UnlockLevelBoutique : public Component {
 public:
     int levelAmount = 30;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/objects/object_pooling.h"
+#include "foundation/object_pooling.h"
 #include "stall/boutique/customer.h"
 #include "stall/boutique/heroine.h"
 #include "stall/engine/level/running_level.h"

@@ -1,7 +1,7 @@
 #include "stall/boutique/shop_floor.h"
 
+#include "engine/core/random.h"
 #include "engine/scene/world.h"
-#include "foundation/helpers/chance.h"
 #include "stall/boutique/customer.h"
 #include "tables/stall_table.h"
 
@@ -58,7 +58,7 @@ Vec2 ShopFloor::findWaitingPosition(const WaitingArea& location) {
     };
     std::vector<Vec2> points;
     for (auto& point : location.object().children()) points.push_back(point->worldPosition());
-    shuffle(points);
+    dice::shuffle(points);
     if (auto free = std::ranges::find_if(points, isFree); free != points.end()) return *free;
 
     constexpr int longestStroll = 500;  // steps; only a floor without any room needs them

@@ -3,7 +3,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/ui/scroll_view.h"
-#include "foundation/widgets/custom_side_scroll_rect.h"
+#include "foundation/views/custom_side_scroll_rect.h"
 #include "stall/carnival/event.h"
 
 namespace carnival {

@@ -3,8 +3,10 @@
 #include "foundation/singleton.h"
 #include "stall/engine/guests/arrivals.h"
 
+// The game doesn't use these, for each level of the Kitchen has a plan. They are for a scene without one.
+
 namespace kitchen {
-// Orders by chance, for a scene without a plan. What was drawn becomes rarer until it is given back.
+// Orders by chance. What was drawn becomes rarer until it is given back.
 class Possibilities : public Singleton<Possibilities> {
 public:
     // Weights; the descriptions say of what.

@@ -1,6 +1,6 @@
-#include "foundation/helpers/chance.h"
-#include "foundation/helpers/circle.h"
-#include "foundation/helpers/trajectory.h"
+#include "foundation/spare/helpers/chance.h"
+#include "foundation/spare/helpers/circle.h"
+#include "foundation/spare/helpers/trajectory.h"
 
 TEST(Helpers, NumbersGoRoundInACircle) {
     for (auto [value, expected] : {std::pair{wrap(370, 0, 360), 10.f},
@@ -35,7 +35,7 @@ TEST(Helpers, ChanceIsFair) {
         return some.size() == count && std::ranges::adjacent_find(some) == some.end();
     };
     for (int i = 0; i < 100; ++i) {
-        shuffle(list);
+        dice::shuffle(list);
         EXPECT_TRUE(isSetOf(list, 5));
         EXPECT_TRUE(isSetOf(chooseSet(list, 3), 3));
         EXPECT_TRUE(isSetOf(getRandomArrayIndexes(3, 5), 3));

@@ -1,10 +1,11 @@
 #include "engine/data/files.h"
 #include "engine/game.h"
 #include "engine/scene/world.h"
-#include "foundation/views/animator_view_transition.h"
-#include "foundation/views/transition_object.h"
+#include "foundation/spare/views/animator_view_transition.h"
+#include "foundation/spare/views/more_view_transitions.h"
+#include "foundation/spare/views/transition_object.h"
+#include "foundation/spare/views/ui_view_manager.h"
 #include "foundation/views/tween_view_transition.h"
-#include "foundation/views/ui_view_manager.h"
 #include "tests/engine/temporary_folder.h"
 
 #include <gtest/gtest.h>

@@ -4,13 +4,13 @@
 #include "engine/input/finger.h"
 #include "engine/scene/world.h"
 #include "engine/ui/layout.h"
-#include "foundation/objects/object_pool.h"
-#include "foundation/objects/object_pooling.h"
-#include "foundation/sprites/sprite_behaviours.h"
-#include "foundation/views/paging_panel.h"
-#include "foundation/widgets/custom_side_scroll_rect.h"
-#include "foundation/widgets/hold_button.h"
-#include "foundation/widgets/progress_bar.h"
+#include "foundation/object_pooling.h"
+#include "foundation/spare/objects/object_pool.h"
+#include "foundation/spare/sprites/sprite_behaviours.h"
+#include "foundation/spare/views/paging_panel.h"
+#include "foundation/spare/widgets/hold_button.h"
+#include "foundation/spare/widgets/progress_bar.h"
+#include "foundation/views/custom_side_scroll_rect.h"
 
 class Widgets : public testing::Test {
 protected:

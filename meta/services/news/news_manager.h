@@ -2,7 +2,7 @@
 
 #include "engine/draw/text.h"
 #include "foundation/texts/localizers.h"
-#include "foundation/widgets/custom_side_scroll_rect.h"
+#include "foundation/views/custom_side_scroll_rect.h"
 #include "meta/services/news/date_time_manager.h"
 
 // A page of the news, from the server.
