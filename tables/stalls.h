@@ -26,7 +26,7 @@ enum class ShopName {
 };
 const Names& namesOf(ShopName);
 
-// All that the game around the stalls knows of one. docs/new-stall.md tells what a new one needs.
+// All that the game around the stalls knows of one. A new one needs much more than its row: see docs/new-stall.md.
 struct Stall {
     std::string name;  // of its table and plans, and the key of the name that players read
     std::string file;  // "snack": stalls/snack.xml and others of that name; also the drawings stall-snack, sign-snack

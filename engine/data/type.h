@@ -13,9 +13,9 @@
 
 // A type says once what it is:
 //
-//     void Dispenser::describe(Type<Dispenser>& type) {
-//         type.field("enableSpeed", &Dispenser::enableSpeed, "seconds until it can pour again")
-//             .method("PourFinished", &Dispenser::pourFinished);
+//     void Particles::describe(Type<Particles>& type) {
+//         type.field("life", &Particles::life, "seconds until each is gone")
+//             .method("Emit", &Particles::emit);
 //     }
 //
 // Scene files, data assets, clips and the save file all read that.

@@ -19,6 +19,7 @@
 // place and its values; a list that is given again takes the place of the template's.
 // Lists of simple values are written "1, 2, 3", lists of records as one element each. A reference is the name (or path)
 // of an object, nearest first.
+// Each folder's types.cpp lists its components; their fields stand in their headers, with unit and default.
 // Whatever is not understood is reported with file and line, and left out.
 namespace scenes {
 bool open(const std::string& name);  // assets/scenes/name.xml replaces the running scene
