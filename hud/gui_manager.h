@@ -22,11 +22,10 @@ public:
     void updatePlayerExpLevel(int exp);
     void updatePlayerCurrentMoney(float money, bool reset);  // in the running level; reset: it begins
 
-    // Packs from the store, and one for gems: a button whose first part says how many coins, whose second how many
-    // gems.
+    // Packs from the store.
     void purchaseGems(int gems);
     void purchaseCoins(int coins);
-    void purchaseCoinsWithGems(Ref<Object> button);
+    void purchaseCoinsWithGems(Ref<Object> button);  // its first part says how many coins, its second the price
 
     // For the counter of a level's coins, and for the experience bar.
     static inline Event<float, bool> updatingPlayerInGameMoney;
@@ -48,8 +47,7 @@ public:
     // Every menu changes the scene through these.
     void openScene(const std::string& scene);
     void restart();
-    // Either way the scene is left: a running tutorial is remembered and ends.
-    static inline Event<> leavingSceneEvent;
+    static inline Event<> leavingSceneEvent;  // by either: a running tutorial is remembered and ends
     static inline Event<> restartingEvent;
 
     // A running level tells these each frame.

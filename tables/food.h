@@ -37,7 +37,7 @@ struct Food {
     std::vector<std::string> kind;  // a dish takes one food of each kind, unless a <kind> allows more
     Foods needs;                    // one of these must lie on the dish first
     Foods notAfter;                 // none of these may
-    std::vector<Combination> on;    // the dish must hold exactly one of these; none: no matter
+    std::vector<Combination> on;    // the dish must hold exactly the foods of one of these; none: it may hold any
 
     // How it looks.
     std::string drawing, raw, burnt;  // without a burnt one it is darkened
@@ -62,7 +62,7 @@ struct FoodKind {
     std::string name;
     int most = 1;
     bool equalOnes = false;      // the same food may lie there twice
-    std::vector<Places> places;  // the first with enough of them counts; each adds to the food's own place
+    std::vector<Places> places;  // the first list that is long enough counts; each shifts the food from its own `at`
     static void describe(Type<FoodKind>&);
 };
 

@@ -11,7 +11,7 @@ struct MenuWord {
     Foods foods;                       // what must lie on the plate, or be in the glass
     std::vector<std::string> oneOf;    // side words, of which the first one counts
     std::vector<std::string> options;  // side words, each of which counts
-    bool readsOn = false;              // past an unknown side word; else nothing after one counts
+    bool readsOn = false;              // an unknown side word is passed over; else it also ends the order's sides
     Origin written;
     static void describe(Type<MenuWord>&);
 };

@@ -17,9 +17,10 @@ enum class Values {
     stored,   // the player's file holds them, and each purchase changes them there
     ofSteps,  // they follow from the steps bought
 };
+// Which items a level gives to a player who doesn't have them yet.
 enum class Unlocking {
-    band,  // a level gives what the newest level with news brought
-    sum,   // and all that the levels before it brought
+    band,  // those of the newest level, up to this one, that brought any
+    sum,   // those of all levels up to this one
 };
 enum class Payment {
     twoButtons,  // one for coins, one for gems
@@ -51,11 +52,11 @@ struct ShopRules {
     std::vector<std::string> chosen;  // items that are chosen when their list opens
     std::vector<std::string> unsold;  // items that are never sold
     std::string priceResetKey;        // in the save, if not "PriceReset" with the stall's name
-    bool resetsBoughtPrices = false;  // the one-time reset of prices spares no dish, and the shop mends what was bought
+    bool resetsBoughtPrices = false;  // prices from an older game are mended for improved dishes too
 
     // The dining room.
     bool videos = false;      // a video shortens the wait for its things
-    int patienceSteps = 3;    // of each thing, only so many of the last steps make guests patient
+    int patienceSteps = 3;    // only so many of a thing's newest steps make guests patient
     std::string timersIn;     // the stall in whose record the waits are kept, if another one
     std::string timerPrefix;  // stands before each name there, to keep the stalls of one record apart
 

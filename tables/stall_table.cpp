@@ -207,7 +207,7 @@ static const MenuOrder* choose(const StallTable::Orders& choices, int turn, int 
     return choices[(stride * turn + level) % choices.size()];
 }
 
-// What a level brings takes the place of the oldest order of its kind, if nobody has asked for it.
+// Somebody must order what the level brings: if nobody does, it takes the place of the oldest order of its kind.
 static void askFor(const MenuOrder& news, std::vector<StallTable::Orders>& guests) {
     const MenuOrder** oldest = nullptr;
     for (auto& guest : guests)
@@ -219,7 +219,7 @@ static void askFor(const MenuOrder& news, std::vector<StallTable::Orders>& guest
 }
 
 std::vector<StallTable::Orders> StallTable::guests(int level) const {
-    constexpr std::size_t everyFourth = 4;  // of the guests who want one thing, so many want only a drink
+    constexpr std::size_t everyFourth = 4;  // of the guests who want one thing wants a drink
     Orders dishes = newest(level, false), drinks = newest(level, true);
     std::vector<Orders> all(static_cast<int>(between(levels.guests, level, levels.count)));
     auto& sizes = crowd(level).orders;

@@ -1,6 +1,5 @@
 #include "foundation/views/message_box.h"
 
-#include "engine/draw/sprite.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/loading.h"
@@ -9,6 +8,11 @@
 MessageBox& MessageBox::the() {
     if (auto* box = Singleton::the()) return *box;
     return *scenes::make("UI/MessageBox").get<MessageBox>();
+}
+
+MessageBox& MessageBox::low() {
+    if (auto* box = Singleton::the()) box->object().destroy();
+    return *scenes::make("UI/MessageBoxLow").get<MessageBox>();
 }
 
 void MessageBox::show(std::string content, MessageBoxButtons buttons, Handler handler) {
@@ -46,22 +50,6 @@ void MessageBox::onButtonClick(Ref<Object> sender) {
     int answered = questions;
     if (auto handler = resultHandler) handler(result);
     if (closeViewOnButtonSelected && questions == answered) close();  // the handler may have asked the next one
-}
-
-void MessageBox::standLow() {
-    Object& view = *object().child("view");
-    view.child("dark")->get<Sprite>()->colour.a = 30;
-    view.child("box/cook")->setActive(false);
-    Object& board = *view.child("box/board");
-    board.position = {50, -412};
-    board.get<Sprite>()->size = {1500, 244};
-    textMessage->object().position = {-330, -408};
-    textMessage->box = {640, 140};
-    buttonNo->position = {190, -408};
-    buttonYes->position = {560, -408};
-    buttonOk->position = buttonCancel->position = {375, -408};
-    buttonClose->position = {790, -308};
-    for (auto& button : {buttonNo, buttonYes}) button->scale = {0.92f, 0.92f};
 }
 
 void MessageBox::describe(Type<MessageBox>& type) {

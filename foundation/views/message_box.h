@@ -27,12 +27,13 @@ public:
 
     // The one of this scene, made at first use.
     static MessageBox& the();
+    // From now on the scene's box is a strip at the foot of the screen: what stands above stays in sight.
+    static MessageBox& low();
 
     // If it is open already, the new question takes the place of the old one.
     void show(std::string content, MessageBoxButtons buttons, Handler handler = {});
     void changeContentAndButtons(std::string content, MessageBoxButtons buttons, Handler handler = {});
     using ViewController::show;
-    void standLow();  // a strip at the foot of the screen: what stands above stays in sight
 
     void onButtonClick(Ref<Object> sender);
     static void describe(Type<MessageBox>& type);

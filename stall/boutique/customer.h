@@ -24,7 +24,7 @@ public:
     Seconds tryingTime = 5;  // in a room, or at a table
 
     void setupItem(const std::string& who, const ItemType& wanted);  // she comes in, as if for the first time
-    void goNextPlace();  // with all her things; or she tries again for a room or table
+    void goNextPlace();  // when she has all her things, and again when a room or table that she waits for is free
     void pay();
     void walkOut();  // without paying
 

@@ -9,7 +9,8 @@
 #include "stall/engine/level/running_level.h"
 
 namespace boutique {
-// A level that was won with exactly the coins of its first star is not in the count, which then gets one more.
+// Only levels that brought more than the coins of their first star are counted. While that makes fewer than the number
+// of the level just won, one is added.
 void BoutiqueResult::keepResult() {
     LevelResult::keepResult();
     if (!starsWon) return;

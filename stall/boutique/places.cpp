@@ -49,7 +49,7 @@ void Furnishing::describe(Type<Furnishing>& type) {
     type.field("item", &Furnishing::item).field("picture", &Furnishing::picture);
 }
 
-// One step counts, not their sum: the one after those that are bought, or the last.
+// The steps aren't added up: only the benefit of the next one to buy counts, or that of the last.
 Seconds workTime(const UpgradeItem& furnishing, int level) {
     auto& steps = furnishing.upgradeStat;
     return furnishing.searchingTime() - (level < 1 ? 0 : steps[std::min<std::size_t>(level, steps.size() - 1)].benefit);

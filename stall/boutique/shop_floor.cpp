@@ -51,7 +51,7 @@ void ShopFloor::doneWaiting(const Customer& customer) {
     for (auto* queue : queues()) doneWaiting(*queue, customer);
 }
 
-// Any free waiting point. When all are taken, the first free spot of a stroll from the location.
+// Any free waiting point. When all are taken, a free spot near them, which a random walk finds.
 Vec2 ShopFloor::findWaitingPosition(const WaitingArea& location) {
     auto isFree = [held = allCustomers()](Vec2 spot) {
         return std::ranges::none_of(held, [&](auto& one) { return (one.spot - spot).length() < 1; });

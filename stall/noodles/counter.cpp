@@ -18,7 +18,7 @@ void NoodlesPantry::created() {
     unlockCoffeePots();
 }
 
-// The stall's record begins at no items, though those of the first level are the player's from the start.
+// The player's file counts from 0, though the items of the first level are the player's from the start.
 void NoodlesPantry::started() {
     const StallTable& table = StallTable::of("Noodles");
     table.save().unlockItem = std::ranges::count_if(table.upgradeItem, [](auto& item) { return item.unlock(); });

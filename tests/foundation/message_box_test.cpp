@@ -73,6 +73,16 @@ TEST_F(Asked, AnAnswerMayLeadToTheNextQuestion) {
     EXPECT_EQ(words(), "");
 }
 
+TEST_F(Asked, TheLowBoxTakesThePlaceOfTheUsualOne) {
+    ask("usual");
+    play.wait(1).tap("No").wait(1);
+    MessageBox::low();
+    ask("low");
+    play.wait(1).tap("Yes").wait(1);
+    EXPECT_EQ(answers, "usual3 low2 ");
+    EXPECT_EQ(World::the().all<MessageBox>().size(), 1u);
+}
+
 TEST_F(Asked, WhileTheGameIsPausedToo) {
     Time::setScale(0);
     ask("?");

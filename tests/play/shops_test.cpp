@@ -342,9 +342,11 @@ TEST(BreakfastMenus, PlatesShowWhatALevelBringsUntilItIsWon) {
     levels[0].playerHighScore() = levels[0].scoreStar1;
     experienced(0);
     Play play{"BreakfastLevelSelect"};
-    auto brings = [](int level) {
-        auto* picture = find("Level " + std::to_string(level))->child("icon/picture");
-        return picture->isActive() ? picture->get<Sprite>()->drawing : "";
+    auto brings = [](int level) -> std::string {
+        for (auto* name : {"icon", "locked icon"})
+            if (Object* place = find("Level " + std::to_string(level))->child(name); place->isActive())
+                return place->child("picture")->get<Sprite>()->drawing;
+        return "";
     };
     EXPECT_EQ(brings(1), "");
     EXPECT_EQ(brings(2), "");

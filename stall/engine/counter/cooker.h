@@ -2,10 +2,11 @@
 
 #include "stall/engine/counter/utensil.h"
 
-// What the clock of done food does while that food may not burn.
+// Nothing burns in a tutorial, nor while the power-up against burning works. What the clock of done food does
+// meanwhile.
 enum class SparedClock {
-    stopsForBoost,  // and counts on in a tutorial
-    countsOn,       // the food burns as soon as it may
+    stopsForBoost,  // in a tutorial it counts on
+    countsOn,       // so the food may burn as soon as that is over
     stops,
 };
 // When the flame burns.
@@ -27,11 +28,11 @@ public:
     std::string burnItem;           // of the shop: done food waits that much longer
     std::vector<int> batch{1};      // portions at once, by the steps of its item
     std::string cookingSound;       // goes on while the food is raw
-    bool soundsUntilEmpty = false;  // or until it is on a plate or in the bin
+    bool soundsUntilEmpty = false;  // that sound goes on until the food is on a plate or in the bin
     std::string doneSound;          // instead of the usual call
     bool givesRaw = true;           // else the player has to wait until it is done
     bool burns = true;              // else it calls the player until the food is taken
-    bool barForBestItem = false;    // the burn bar is as long as the wait after the burn item's last step
+    bool barForBestItem = false;    // the burn bar stands for the longest wait that the burn item can give
     bool shakes = true;             // when the food is done
     bool isInstant = true;          // the power-up for cooking works on it
     Flame flame = Flame::withFood;
@@ -65,7 +66,9 @@ private:
     void hum(bool on);
 
     Doneness state = Doneness::raw;
-    int portions = 0;  // of this batch that nobody took yet; what was left of one thrown away is missing in the next
+    // Of the batch, what nobody has taken yet. The bin doesn't change this number: when the last two of three portions
+    // are thrown away, the next batch has only two.
+    int portions = 0;
     Seconds clock = 0, doneAt = 0, burntAt = 0, barLength = 0;
     bool hasBegun = false, humming = false;
 };

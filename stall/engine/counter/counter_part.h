@@ -18,10 +18,9 @@ enum class Readiness {
 // Something in a stall that answers to the finger. Its object needs a Shape to be felt.
 class CounterPart : public Awaited {
 public:
-    // The finger came down on it: it gives something to drag, or else it is tapped. False: nothing came of the tap.
-    virtual Draggable* lift() { return nullptr; }
-    virtual bool tapped() { return false; }
-    virtual bool take(Draggable&) { return false; }  // was let go on it; false: not wanted here
+    virtual Draggable* lift() { return nullptr; }    // what a finger that comes down on it drags; nullptr: it taps
+    virtual bool tapped() { return false; }          // false: nothing came of it
+    virtual bool take(Draggable&) { return false; }  // what was let go on it; false: not wanted here
 
     // What it tells of itself. The robot and the check find their way by this alone.
     virtual std::vector<Recipe> recipes() const { return {}; }
@@ -29,9 +28,8 @@ public:
     virtual Readiness readiness() const { return Readiness::ready; }
     virtual bool isSupply() const { return false; }  // never runs out
     virtual bool canBurn() const { return false; }
-    virtual std::vector<CounterPart*> tapsInto() const {
-        return {};
-    }                                                         // a tap sends its food there; none: it is dragged
+    // Where a tap sends its food; none: it is dragged.
+    virtual std::vector<CounterPart*> tapsInto() const { return {}; }
     virtual bool wants(const Foods&) const { return false; }  // as the next thing
     virtual bool takesByDrop(const std::string&) const { return false; }
 

@@ -16,8 +16,9 @@
 using Prefs = GameDataPlayerPrefs;
 
 namespace {
-enum FirstUse { unused, promised, opened, refilled };  // values of the first-use key
-}
+// Values of the first-use key. Nothing writes `promised` any more, but a save from an older game may hold it.
+enum FirstUse { unused, promised, opened, refilled };
+}  // namespace
 
 void DessertTray::started() {
     if (!oldKey.empty() && Prefs::hasKey(oldKey)) {

@@ -28,7 +28,7 @@ void Serving::add(const Foods& more) {
     foodPictures::layOnDish(object(), foods);
 }
 
-// What a portion brings along, such as the filling of a wrap, only needs room.
+// Only a portion's first food has to suit the dish. What that brings along, such as the filling of a wrap, needs room.
 bool Serving::wants(const Foods& portion) const {
     auto& table = Pantry::foods();
     return table.fits(dish, foods, portion.at(0)) &&

@@ -5,9 +5,11 @@
 
 // With these foods a thing on the counter gives that food.
 struct Recipe {
-    Foods from;             // what must come into it; none: it has enough by itself
-    Foods extras;           // what may come in after that; each stays with the result as a food of its own
-    Foods gives;            // none: the first food, cooked; only its basket can put such a food in
+    Foods from;    // what must come into it; none: it has enough by itself
+    Foods extras;  // what may come in after that; each stays with the result as a food of its own
+    // What comes out; none: the first food, cooked. Then only its basket puts that in: one to be dropped is cooked
+    // already.
+    Foods gives;
     bool anyOrder = false;  // else the foods come as they are listed
     bool folds = false;     // takes one more tap when it is done
     std::string dish;       // it gives a plate, bowl or glass that holds the result

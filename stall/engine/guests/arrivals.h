@@ -68,9 +68,9 @@ protected:
     void afterCollecting() override { ask(); }
 };
 
-// The same, but each asking waits for the interval first, and only one waits at a time. The guest who was sent last
-// says how many may be there at once, and a last guest who leaves no coins on the seat is seen off before the level
-// ends.
+// The same, but the next guest comes only after an interval; changes at the seats during one don't begin another. The
+// plan's entry of the guest who was sent last says how many may be there at once. The level ends when the last guest
+// has walked out, or when the coins left on the seat are collected.
 class PacedArrivals : public EagerArrivals {
 public:
     Routine send() override;

@@ -53,7 +53,7 @@ DishPlan planOf(const StallTable& stall, int level) {
     return plan;
 }
 
-// There, an order whose first word is unknown still asks for its sides.
+// In such a stall an order with an unknown dish is not lost: its guest gets the sides.
 static bool servesSidesAlone(const StallTable& stall) {
     return std::ranges::any_of(stall.order, [](auto& one) { return one.dish.empty(); });
 }

@@ -150,7 +150,7 @@ bool Guest::takeDish(const Foods& foods) {
     earn(Pantry::the().priceOf(foods), rules.tip == Tipping::eachDish ? tipFor(patience, fullPatience) : 0);
     bubble->cross(*wanted);
     dishes.erase(wanted);
-    // Where the tip comes last, the last dish counts for it too.
+    // After the last dish, patience matters only where the tip is still to come.
     if (!dishes.empty() || rules.tip == Tipping::once) patience += rules.patienceForDish;
     if (rules.patienceIsCapped) patience = std::min(patience, fullPatience);
     dishServed();

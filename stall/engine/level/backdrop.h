@@ -9,7 +9,7 @@ public:
     static void describe(Type<Neighbours>&) {}
 };
 
-// The day moves on with the levels: of its parts, such as three skies, only the one whose turn it is is shown.
+// The day moves on with the levels: its parts, such as three skies, are shown one after the other.
 class TimeOfDay : public Component {
 public:
     void started() override;

@@ -175,8 +175,7 @@ Routine LevelResult::offerSecondChance() {
 }
 
 void LevelResult::ask(const std::string& question, void (LevelResult::*afterVideo)()) {
-    MessageBox::the().standLow();
-    MessageBox::the().show(question, MessageBoxButtons::YesNo, [this, afterVideo](MessageBoxResult answer) {
+    MessageBox::low().show(question, MessageBoxButtons::YesNo, [this, afterVideo](MessageBoxResult answer) {
         using enum StallChoice;
         auto [yes, no] = starsWon ? std::pair(WatchAdsAddEarning, DeclineWatchAdsAddEarning)
                                   : std::pair(WatchAdsAddCustomers, DeclineWatchAdsAddCustomers);

@@ -74,8 +74,8 @@ private:
         float total() const { return coins + level + time + video; }
     } paid;  // by this result
     double levelStartTime = 0;
-    bool hasPaid = false;   // a first result
-    float coinsBefore = 0;  // when that came
-    int servedBefore = 0;
-    bool hadSecondChance = false;
+    bool hadSecondChance = false;  // which brings a second result
+    bool hasPaid = false;          // for the first one
+    float coinsBefore = 0;         // that the level had brought by then
+    int servedBefore = 0;          // guests, by then
 };

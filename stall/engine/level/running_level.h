@@ -19,8 +19,8 @@ public:
 enum class SecondStart {
     afterGoal,        // the goal is shown again, then the clock starts anew
     clockDuringGoal,  // the clock starts anew at once
-    withoutClock,     // guests come at once, and the clock stays where it stopped: if time was over, nobody would
-    withoutLimit,     // the same, but they come whatever the clock says
+    withoutClock,     // guests come at once, and the clock stays where it stopped; not once time is over
+    withoutLimit,     // the same, but also when time is over
 };
 const Names& namesOf(SecondStart);
 
@@ -43,7 +43,7 @@ public:
     Seconds timeLeft() const { return std::max(0.f, timeLimit - clock); }
     bool isTimeOver() const { return clock > timeLimit; }
     bool hasBegun() const { return goalWasShown; }
-    bool standsStill() const;  // clock and patience do, in a tutorial
+    bool standsStill() const;  // a tutorial stops the clock and the guests' patience
 
     float tips = 0;
     int served = 0, lost = 0;  // guests
@@ -54,7 +54,7 @@ public:
 
     Event<> beginEvent;  // the goal has been shown
     Event<> endEvent;
-    bool hasSecondChance() const;  // somebody would come
+    bool hasSecondChance() const;  // false: nobody would come
     void secondChance();
 
     void created() override { live = this; }

@@ -30,8 +30,8 @@ static bool isDue(const Tutorial& tutorial, const MenuOrder& order, const StallT
     return tutorial.rules.arming == Arming::band && isInBand && !tutorial.isDone();
 }
 
-// Of the tutorials up to the one that is due, the first that the player hasn't finished. The first level's own is no
-// such one: it is played each time, so that leaving a replay makes it unfinished again.
+// The first tutorial, up to the one that is due, that the player hasn't finished. The first level's doesn't count: it
+// begins anew with each replay, so it is unfinished whenever the player has broken one off.
 static const MenuOrder* oldestMissed(const MenuOrder& due, const StallTable& table) {
     const MenuOrder* oldest = &due;
     for (auto& order : table.order)

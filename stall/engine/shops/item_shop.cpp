@@ -14,8 +14,8 @@
 #include "tables/stalls.h"
 
 void ItemShop::started() {
-    // The level list's one-time reset of prices must not undo what is bought here first.
-    // A list with a key of its own still resets, and spares the dishes that were improved.
+    // The level list resets old prices once, which would undo what is bought here before that: so it counts as done.
+    // Where the stall has a key of its own for this, the reset still comes, and spares improved dishes.
     if (StallTable::here().shops.values == Values::stored)
         GameDataPlayerPrefs::setInt("PriceReset" + stallHere().name, 1);
     payment->buyEvent.add(this, &ItemShop::buy);

@@ -14,7 +14,7 @@ public:
     Ref<Object> spacer;      // where the copies go
     Ref<ScrollView> scroll;
     Ref<Object> tabs;         // a button for each list, by its category
-    bool chosenFirst = true;  // a list of the newest first begins with the item on which it opens
+    bool chosenFirst = true;  // where the newest items stand first, the one on which the list opens stands before them
 
     // The next step of the chosen item.
     Ref<ItemButton> offer;
@@ -29,7 +29,7 @@ public:
 
 protected:
     // For a stall with ways of its own.
-    virtual bool isGift() const { return false; }  // the chosen step needs neither coins nor a player level
+    virtual bool isGift() const { return false; }  // the chosen step costs nothing, and needs no player level
     virtual void addEntry(const UpgradeItem& item);
     virtual void showOffer();
     virtual void buy(UpgradeMethod method);

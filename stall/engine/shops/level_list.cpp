@@ -38,6 +38,9 @@ void LevelButton::describe(Type<LevelButton>& type) {
         .field("star2", &LevelButton::star2)
         .field("star3", &LevelButton::star3)
         .field("icon", &LevelButton::icon, "what the level brings, until it is won")
+        .field("lockedIcon", &LevelButton::lockedIcon, "the same, on a locked level")
+        .field("iconRoom", &LevelButton::iconRoom)
+        .field("lockedRoom", &LevelButton::lockedRoom)
         .field("lock", &LevelButton::lock);
 }
 
@@ -79,16 +82,12 @@ void LevelList::showNewItem(LevelButton& button, const LevelScoring& level) cons
     int score = level.playerHighScore();
     if (brought == table.shops.newItem.end() || (table.shops.newUntilStar ? level.stars(score) : score) > 0) return;
     auto* item = findNamed(table.upgradeItem, brought->item);
-    button.icon->object().setActive(true);
-    Vec2 room{92, 54};
-    if (level.unlock() != 1) {  // no number is in the way: the dish takes the whole plate, and the lock its edge
-        room = {112, 100};
-        button.icon->object().parent()->position = {0, 6};
-        button.icon->colour = {128, 128, 128};
-        button.lock->position = {0, -62};
-        button.lock->scale = button.lock->scale * 0.7f;
-    }
-    fit(*button.icon, item ? item->upgradeStat.at(0).sprite : brought->drawing, room * brought->scale);
+    bool isOpen = level.unlock() == 1;
+    Sprite& icon = isOpen ? *button.icon : *button.lockedIcon;
+    icon.object().parent()->setActive(true);
+    button.lock->setActive(false);
+    fit(icon, item ? item->upgradeStat.at(0).sprite : brought->drawing,
+        (isOpen ? button.iconRoom : button.lockedRoom) * brought->scale);
 }
 
 // Older games sold dishes at other prices; this mends them once in each save.

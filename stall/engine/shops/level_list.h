@@ -14,7 +14,8 @@ class LevelButton : public Component {
 public:
     Ref<Text> levelText;
     Ref<Object> star1, star2, star3;
-    Ref<Sprite> icon;  // what the level brings, until it is won
+    Ref<Sprite> icon, lockedIcon;                 // what the level brings, until it is won; the latter has its own lock
+    Vec2 iconRoom{92, 54}, lockedRoom{112, 100};  // pixels
     Ref<Object> lock;
 
     void show(const LevelScoring& level);
