@@ -25,7 +25,7 @@ public:
     // Packs from the store.
     void purchaseGems(int gems);
     void purchaseCoins(int coins);
-    void purchaseCoinsWithGems(Ref<Object> button);  // its first part says how many coins, its second the price
+    void purchaseCoinsWithGems(Ref<Object> button);  // its first part says how many coins, its second how many gems
 
     // For the counter of a level's coins, and for the experience bar.
     static inline Event<float, bool> updatingPlayerInGameMoney;
