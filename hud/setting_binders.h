@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-// For scenes that follow the settings of the device instead of those in the save.
+// The game doesn't use these, for it follows the settings in the save. They are for scenes that follow the device's.
 
 // Chooses the language when it is created.
 class LocalizationSettingsInitializer : public Component {

@@ -14,10 +14,10 @@ struct LevelScoring {
     int scoreStar1 = 0, scoreStar2 = 0, scoreStar3 = 0;  // coins for one, two and three stars
 
     int maxDishOrdered = 0, noOfCustomer = 0;
-    float customerWaitTime = 0;  // seconds of patience, before what the interior adds
+    float customerWaitTime = 0;  // seconds of patience, before what the dining room adds
     float timeLevel = 0;         // seconds
     int levelEXP = 0;
-    float Money = 0;  // coins paid once, beside those of the customers
+    float Money = 0;  // coins paid once, beside those of the guests
     int _playerHighScore = 0;
     int _unlock = 0;
     StallSave save = nullptr;
@@ -72,11 +72,11 @@ struct UpgradeStat {
     int gems = 0;
     bool both = false;        // costs the coins and the gems
     std::string sprite;       // drawing
-    float benefit = 0;        // coins on the price, seconds off the cooking time or, for the interior, of patience
+    float benefit = 0;        // coins on the price, seconds off the cooking time or, in the dining room, of patience
     float secondBenefit = 0;  // seconds off the searching time
     int exp = 0;
     int playerLevelNeeded = 0;
-    float timeToFinishUpgrade = 0;  // seconds; interior only
+    float timeToFinishUpgrade = 0;  // seconds; dining room only
     static void describe(Type<UpgradeStat>&);
 };
 

@@ -35,7 +35,7 @@ Routine TehTarikDispenser::tarikTeh() {
         SoundHandler::playSound("tea-pull");
         motion::move(upper, {aside, up}, half / 2).ease(Ease::inOutQuad).loop(2);
         motion::to(tea, tea.scale.y, 1, half / 2).ease(Ease::inOutQuad).loop(2);
-        // A power-up ends it at once.
+        // A boost ends it at once.
         co_await until([this, end = Time::game() + half] { return Time::game() >= end || !glass || glass->isFull(); });
     }
     tarikCanvas->setActive(false);

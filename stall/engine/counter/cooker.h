@@ -2,7 +2,7 @@
 
 #include "stall/engine/counter/utensil.h"
 
-// Nothing burns in a tutorial, nor while the power-up against burning works. What the clock of done food does
+// Nothing burns in a tutorial, nor while the boost against burning works. What the clock of done food does
 // meanwhile.
 enum class SparedClock {
     stopsForBoost,  // in a tutorial it counts on
@@ -34,7 +34,7 @@ public:
     bool burns = true;              // else it calls the player until the food is taken
     bool barForBestItem = false;    // the burn bar stands for the longest wait that the burn item can give
     bool shakes = true;             // when the food is done
-    bool isInstant = true;          // the power-up for cooking works on it
+    bool isInstant = true;          // the boost for cooking works on it
     Flame flame = Flame::withFood;
     SparedClock spared = SparedClock::stopsForBoost;
 

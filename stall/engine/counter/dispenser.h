@@ -13,7 +13,7 @@ public:
     std::string streamItem;         // of the shop: with each step the tap is lower, and the stream shorter
     float tilt = 0;                 // degrees by which it leans while it pours: a teapot
     Vec2 raise;                     // world units by which it is moved meanwhile
-    bool isInstant = false;         // the power-up for cooking fills the glass with one tap
+    bool isInstant = false;         // the boost for cooking fills the glass with one tap
     bool liftsEmpty = false;        // its glass can be carried off before it is full
 
     std::vector<float> streamLengths{1, 0.833f, 0.467f};  // by the steps of `streamItem`; the last one stays

@@ -6,7 +6,7 @@
 #include "foundation/date_time.h"
 #include "tables/stall_table.h"
 
-// How long an upgrade of the interior still takes. It goes on while nobody looks, and while the game is closed.
+// How long an upgrade of the dining room still takes. It goes on while nobody looks, and while the game is closed.
 struct Waiting {
     double passed = 0, total = 0;  // seconds
 
