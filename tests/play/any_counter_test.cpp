@@ -3,7 +3,6 @@
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
-#include "engine/ui/touch.h"
 #include "stall/engine/counter/dessert_tray.h"
 #include "stall/engine/counter/pantry.h"
 #include "stall/engine/counter/touch.h"
@@ -78,8 +77,12 @@ TEST_P(AnyCounter, TheRefillPanelCoversNothingOfTheCounter) {
         if (!tray->sells) continue;
         play.tap(tray->object().name()).wait(1);
         ASSERT_TRUE(find("dessert panel"));
-        for (auto* part : World::the().all<CounterPart>())
-            EXPECT_TRUE(part->object().getAbove<Guest>() || !ui::raycast(picking::placeOf(part->object())))
-                << part->object().name();
+        Object& board = *find("dessert panel")->child("board");
+        const Rect paper = board.get<Sprite>()->bounds();
+        for (int x = 0; x <= 20; ++x)
+            for (int y = 0; y <= 20; ++y)
+                for (auto& thing :
+                     picking::all(board.matrix()({paper.x + paper.w * x / 20, -paper.y - paper.h * y / 20}), 0))
+                    EXPECT_TRUE(thing->getAbove<Guest>()) << thing->name();
     }
 }
