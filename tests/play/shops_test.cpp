@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
+#include "engine/core/numbers.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/ui/button.h"
@@ -113,7 +114,9 @@ TEST(ItemShop, AnUtensilCooksFasterUntilItCanNotGetBetter) {
     EXPECT_EQ(words("BuyForCoins"), "Max");
     EXPECT_FALSE(canUse("BuyForCoins"));
     EXPECT_FALSE(canUse("BuyForGems"));
-    EXPECT_EQ(words("value/now"), words("value/after"));
+    EXPECT_EQ(words("value/now"), toText(time.maxTime()));
+    EXPECT_FALSE(find("value")->child("after")->isActive()) << "nothing comes after the last step";
+    EXPECT_FALSE(find("value")->child("arrow")->isActive());
 }
 
 TEST(ItemShop, TellsTimesWithoutTheErrorOfTheirSum) {

@@ -144,6 +144,7 @@ void ItemShop::showOffer() {
     valueName->words = LocalizationManager::localize(textOf(item->improves));
     valueNow->words = toHundredths(now);
     valueAfter->words = toHundredths(item->improves == Improves::time ? now - change : now + change);
+    for (auto& one : better) one->setActive(step);
     valueName->object().parent()->setActive(!changesNothing);
     offer->object().child("only experience")->setActive(changesNothing && step);
     offer->show(*item);
@@ -188,6 +189,7 @@ void ItemShop::describe(Type<ItemShop>& type) {
         .field("valueName", &ItemShop::valueName)
         .field("valueNow", &ItemShop::valueNow)
         .field("valueAfter", &ItemShop::valueAfter)
+        .field("better", &ItemShop::better)
         .field("experience", &ItemShop::experience)
         .field("payment", &ItemShop::payment)
         .method("ChangeList", &ItemShop::changeList)

@@ -20,6 +20,7 @@ public:
     Ref<ItemButton> offer;
     Ref<Sprite> icon;
     Ref<Text> valueName, valueNow, valueAfter, experience;
+    std::vector<Ref<Object>> better;  // arrows and what they point at; not shown once the item can't get better
     Ref<PaymentPanel> payment;
 
     void started() override;

@@ -25,10 +25,11 @@ TEST(BoutiqueShop, AStepRaisesThePriceAndShortensTheSearch) {
     EXPECT_EQ(table().save().numberupgradeItem, 1);
 }
 
-TEST(BoutiqueShop, AtTheLastStepBothSidesShowWhatThereIs) {
+TEST(BoutiqueShop, AtTheLastStepOnlyWhatThereIsIsShown) {
     table().upgradeItem[0].level() = 3;
     Play play{"UpgradeBoutique"};
-    EXPECT_EQ(Play::words("searching/after"), toText(table().upgradeItem[0].searchingTimeNow()));
+    EXPECT_EQ(Play::words("searching/now"), toText(table().upgradeItem[0].searchingTimeNow()));
+    EXPECT_FALSE(find("searching")->child("after")->isActive());
     EXPECT_FALSE(GameDataPlayerPrefs::hasKey("PriceResetBoutique")) << "it stores no prices";
 }
 
