@@ -30,7 +30,7 @@ bool GameSceneManager::isTransitioning() {
     return cover ? cover->viewState() != ViewState::Closed : the()->isLoading;
 }
 
-void GameSceneManager::goToScene(const std::string& sceneName, bool ignoreIfSameScene) {
+void GameSceneManager::goToScene(std::string sceneName, bool ignoreIfSameScene) {
     if (isTransitioning() || (ignoreIfSameScene && sceneName == getCurrentSceneName())) return;
     // Or the transition would wait for good.
     if (!scenes::exists(sceneName)) return report("there is no scene \"" + sceneName + "\"");

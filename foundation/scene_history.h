@@ -21,7 +21,7 @@ public:
     float asyncLoadingProgressStep = 0.3f;  // by how much that rises in a real second
 
     // All are ignored during a transition.
-    static void goToScene(const std::string& sceneName, bool ignoreIfSameScene = false);
+    static void goToScene(std::string sceneName, bool ignoreIfSameScene = false);
     static void goToScene(int sceneIndex, bool ignoreIfSameScene = false);  // among the open scenes; there is one
     static void reloadCurrentScene() { goToScene(getCurrentSceneName()); }
     static void goToPreviousScene();

@@ -2,12 +2,14 @@
 
 #include "devtools/play.h"
 #include "devtools/robot/cookbook.h"
+#include "devtools/robot/visitor.h"
 #include "engine/core/numbers.h"
 #include "engine/data/files.h"
 #include "meta/services/server/weekly_events.h"
 #include "stall/carnival/client.h"
 #include "stall/carnival/level.h"
 #include "stall/engine/counter/pantry.h"
+#include "stall/engine/level/running_level.h"
 #include "tables/stalls.h"
 
 // Where our server's event for that stall begins.
@@ -38,6 +40,14 @@ static void checkLevel(const carnival::CarnivalEvent& event, int number) {
         where.complain("three stars need more than the " + toText(most) + " coins there are");
 }
 
+static void letRobotPlay(const carnival::CarnivalEvent& event) try {
+    Play play(stallOf(ShopName::Carnival).play, Level{1});
+    Visitor(play, 0.9f).cook();
+    if (!RunningLevel::the()->served) originOf(event).complain("the robot can serve nobody in level 1");
+} catch (const std::runtime_error& error) {
+    originOf(event).complain(std::string("the robot can't play level 1: ") + error.what());
+}
+
 void checkCarnival() {
     for (auto& menu : carnival::Menu::all())
         for (auto& word : menu.word)
@@ -54,6 +64,7 @@ void checkCarnival() {
         if (!has(event->pictures, event->bannerSummaryPanel))
             originOf(*event).complain(event->stallSelected + " has no banner");
         for (int number = 1; number <= std::ssize(event->levels); ++number) checkLevel(*event, number);
+        letRobotPlay(*event);
     }
     DateTimeHelper::setNow({});
 }

@@ -22,7 +22,7 @@ std::string WalkerLook::getRandomMessage() const {
 
 std::string WalkerLook::getMessageAtIndex(int index) const {
     if (index >= 0 && index < std::ssize(messages)) return LocalizationManager::localize(messages[index]);
-    report("Out of index");
+    report("a walker has no message " + std::to_string(index));
     return "";
 }
 
@@ -40,7 +40,7 @@ void WalkerSpawner::spawnCustomer() {
 
 RoadPoint* WalkerSpawner::getRandomMovePoint() const {
     if (!points.empty()) return anyOf(points).get();
-    report("There is no point in the array");
+    report("the walkers have no places to go");
     return nullptr;
 }
 
@@ -69,7 +69,7 @@ Routine MapWalker::live() {
             bubble().setActive(false);
         }
         if (!currentMovePoint) {
-            report("There is no current point");
+            report("a walker stands at no place");
             co_return;
         }
         currentMovePoint = currentMovePoint->selectNextPoint();

@@ -65,7 +65,7 @@ void CarnivalClient::checkCurrentEvent(const std::string& list) {
         trouble = "Carnival_Broken";
         return;
     }
-    if (!event->menu()) report("Error: Unknown stall type - ::Type:" + event->stallSelected + "::");
+    if (!event->menu()) report("The Carnival has no stall \"" + event->stallSelected + "\"");
     complete();
 }
 

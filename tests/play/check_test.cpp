@@ -47,6 +47,9 @@ const Mistake mistakes[] = {
     {"CountedDrawing", "templates/breakfast/counter.xml", "egg-cooker-one", "egg-coker-one",
      "templates/breakfast/counter.xml"},
 
+    {"GuestWithoutFigure", "templates/dimsum/rare-guest.xml", " template=\"guest\"", "",
+     "templates/dimsum/rare-guest.xml"},
+
     // What only play can show.
     {"SceneWithoutCamera", "scenes/BreakfastScene.xml", "<Camera/>", "", "scenes/BreakfastScene.xml"},
     {"SceneWithoutLevel", "scenes/BreakfastScene.xml", "template=\"level-with-seats\"", "",
@@ -81,6 +84,9 @@ TEST_P(Planted, NamesFileAndLine) {
 
 // No rule asks for each part that a panel uses.
 TEST(Check, NamesTheLineWhereTheGameGoesDown) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the sanitizers end the game before the check hears of it";
+#endif
     TemporaryFolder copy;
     plant(copy, {"", "templates/shops/method.xml", "name=\"chosen\"", "name=\"chossen\"", ""});
     EXPECT_EXIT(commands::check({}), testing::ExitedWithCode(1),

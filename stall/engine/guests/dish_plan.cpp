@@ -62,9 +62,9 @@ std::vector<Foods> orderOf(const StallTable& stall, const std::vector<DishType>&
     std::vector<Foods> order;
     for (auto& one : wanted) {
         for (auto& side : one.sideDish)
-            if (!stall.foodsOf(side, {})) report("Side Dish Name did not found \n\t\t-> Side Dish Name: " + side);
+            if (!stall.foodsOf(side, {})) report("this stall has no side dish \"" + side + "\"");
         auto foods = stall.foodsOf(one.dishType, one.sideDish);
-        if (!foods) report("\"" + one.dishType + "\" is not in the list");
+        if (!foods) report("this stall has no dish \"" + one.dishType + "\"");
         if (!foods && servesSidesAlone(stall)) foods = stall.foodsOf("", one.sideDish);
         if (foods) order.push_back(*foods);
     }

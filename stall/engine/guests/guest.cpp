@@ -233,7 +233,7 @@ Routine Guest::leave() {
 
 void Guest::describe(Type<Guest>& type) {
     type.base<CounterPart>()
-        .field("figure", &Guest::figure)
-        .field("bubble", &Guest::bubble)
-        .field("dessert", &Guest::dessert);
+        .field("figure", &Guest::figure, {.needed = true})
+        .field("bubble", &Guest::bubble, {.needed = true})
+        .field("dessert", &Guest::dessert, {.needed = true});
 }

@@ -375,7 +375,7 @@ TEST_F(Carnival, WhatCannotBeCookedIsLeftOutOfAnOrder) {
 TEST_F(Carnival, AStallThatItCannotPlayOpensNoLevel) {
     event["stallSelected"] = "dimsum";
     openList();
-    EXPECT_TRUE(isLogged("Error: Unknown stall type - ::Type:dimsum::"));
+    EXPECT_TRUE(isLogged("The Carnival has no stall \"dimsum\""));
     EXPECT_TRUE(answerTo("Level 1").starts_with("Something is wrong"));
     GUIManager::the().openScene("CarnivalScene");
     play.wait(10);

@@ -175,7 +175,7 @@ TEST_F(LokLokGuests, LeaveOutTheWordsOfAPlanThatNameNoFood) {
     onReport([&](const std::string& line) { said.push_back(line); });
     open(1, {{"ChiliSauce", {"squidfried", "SquidBoiled"}}, {"Gravy", {"SquidFried"}}});
     onReport({});
-    EXPECT_TRUE(has(said, "Side Dish Name did not found \n\t\t-> Side Dish Name: squidfried"));
+    EXPECT_TRUE(has(said, "this stall has no side dish \"squidfried\""));
     EXPECT_TRUE(serve({"ChiliSauce", "SquidBoiled"}));
     ASSERT_TRUE(waiting());
     EXPECT_FALSE(serve({"ChiliSauce", "SquidFried"}));
