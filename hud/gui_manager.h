@@ -18,7 +18,10 @@ public:
     void setPlayerTotalMoney(float money);
     void updatePlayerGems(int gems, bool add);
     void setPlayerGems(int gems);
-    bool buyWithGems(int gems);  // false: there are too few, and the gem shop opens
+    // All that the player buys is paid for here. False: there is too little, and a panel says so; or something was
+    // bought within the last half second, for a double click buys once. A present costs 0.
+    bool buy(float coins, int gems);
+    bool buyWithGems(int gems) { return buy(0, gems); }
     void updatePlayerExpLevel(int exp);
     void updatePlayerCurrentMoney(float money, bool reset);  // in the running level; reset: it begins
 
@@ -81,6 +84,7 @@ private:
     void darken(bool on);
     void closeUnderQuestion();
 
+    double boughtAt = -1;       // real time
     Ref<Object> closingPanel;   // still current while it shrinks
     Ref<Object> underQuestion;  // the panel that stays open under the exit panel
 

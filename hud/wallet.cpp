@@ -45,12 +45,17 @@ void GUIManager::setPlayerGems(int gems) {
     count(gemGeneral, before, data.gems);
 }
 
-bool GUIManager::buyWithGems(int gems) {
-    if (OtherData::gems() < gems) {
-        changePanel(gemPanel);
+bool GUIManager::buy(float coins, int gems) {
+    constexpr double pause = 0.5;  // seconds
+    if (Time::real() < boughtAt + pause) return false;
+    bool lacksCoins = OtherData::totalMoney() < coins;
+    if (lacksCoins || OtherData::gems() < gems) {
+        changePanel(lacksCoins ? areyouSureCoins : gemPanel);
         return false;
     }
-    updatePlayerGems(gems, false);
+    boughtAt = Time::real();
+    if (coins > 0) updatePlayerTotalMoney(coins, false);
+    if (gems > 0) updatePlayerGems(gems, false);
     return true;
 }
 

@@ -102,8 +102,7 @@ void PowerUpManager::deselectAllPowerUp() {
 }
 
 void PowerUpManager::purchasePowerUp(const PowerUp& powerUp) {
-    if (OtherData::gems() < powerUp.price) return;
-    GUIManager::the().updatePlayerGems(powerUp.price, false);
+    if (OtherData::gems() < powerUp.price || !GUIManager::the().buyWithGems(powerUp.price)) return;
     ++powerUp.storeAmount();
     SoundHandler::playSound("purchase");
     purchasePowerUpEvent(powerUp.type);

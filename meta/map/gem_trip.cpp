@@ -6,7 +6,7 @@
 #include "hud/flying_coins.h"
 #include "hud/gui_manager.h"
 #include "save/game_data_player_prefs.h"
-#include "save/other_data.h"
+#include "save/save_data.h"
 
 static constexpr double tripTime = 4 * 60 * 60;
 
@@ -23,13 +23,11 @@ double GemTrip::secondsLeft() {
 bool GemTrip::gemWaits() { return secondsLeft() <= 0 && GameDataPlayerPrefs::getInt("ClaimGem", 0) == gemToCome; }
 
 void GemTrip::startGemTrip() {
-    auto& hud = GUIManager::the();
     if (secondsLeft() > 0 || gemWaits()) return;
-    if (OtherData::totalMoney() < tripCost) return hud.changePanel(hud.areyouSureCoins);
+    if (!GUIManager::the().buy(tripCost, 0)) return;
     SoundHandler::playSound(Sound::click);
     SaveData::gameData().busTime = DateTimeHelper::unixNow() + tripTime;
     GameDataPlayerPrefs::setInt("ClaimGem", gemToCome);
-    hud.updatePlayerTotalMoney(tripCost, false);
     bus->movingBus();
 }
 

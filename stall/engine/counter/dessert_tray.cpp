@@ -78,10 +78,11 @@ void DessertTray::wasted() {
 bool DessertTray::tapped() {
     auto* level = RunningLevel::the();
     if (!sells || (waitsForGoal && level && !level->hasBegun())) return false;
-    if (panel->isOn())
-        closePanel();
-    else
+    constexpr double doubleClick = 0.5;  // seconds; its second half must not close what the first has opened
+    if (!panel->isOn())
         openPanel();
+    else if (Time::real() >= openedAt + doubleClick)
+        closePanel();
     return true;
 }
 
@@ -94,6 +95,7 @@ void DessertTray::openPanel() {
     // A tutorial needs the panel open until the tray is filled.
     for (auto* wayOut : {"wallet", "Cancel"}) panel->child(wayOut)->setActive(!TutorialCore::tutorial);
     panel->setActive(true);
+    openedAt = Time::real();
     moves::openPanel(*panel);
 }
 
@@ -101,11 +103,10 @@ void DessertTray::showGems(int gems) { panel->child("wallet/gems")->get<Text>()-
 
 void DessertTray::refill() {
     auto& hud = GUIManager::the();
-    if (!isGift()) {
-        if (OtherData::gems() < refillCost) return hud.changePanel(hud.areyouSureGems);
-        hud.updatePlayerGems(refillCost, false);
-        AttributionEventTracker::trackStallChoice(stallHere().name, StallChoice::BuyDessert);
-    }
+    int gems = isGift() ? 0 : refillCost;
+    if (OtherData::gems() < gems) return hud.changePanel(hud.areyouSureGems);
+    if (!hud.buyWithGems(gems)) return;
+    if (gems > 0) AttributionEventTracker::trackStallChoice(stallHere().name, StallChoice::BuyDessert);
     if (Prefs::getInt(firstUseKey, unused) == opened) Prefs::setInt(firstUseKey, refilled);
     closePanel();
     setAmount(fullTray);

@@ -45,5 +45,6 @@ private:
     void show();
 
     int amount = 0;
-    Ref<Object> panel;  // sells more
+    Ref<Object> panel;    // sells more
+    double openedAt = 0;  // real time
 };

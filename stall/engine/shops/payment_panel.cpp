@@ -64,15 +64,8 @@ void PaymentPanel::choose(UpgradeMethod chosen) {
 }
 
 bool PaymentPanel::pay(const UpgradeStat& step, UpgradeMethod method) {
-    auto& hud = GUIManager::the();
     bool takesCoins = method != UpgradeMethod::Gem, takesGems = method != UpgradeMethod::Coin;
-    if (takesCoins && OtherData::totalMoney() < step.price) {
-        hud.changePanel(hud.areyouSureCoins);
-        return false;
-    }
-    if (takesGems && !hud.buyWithGems(step.gems)) return false;
-    if (takesCoins) hud.updatePlayerTotalMoney(step.price, false);
-    return true;
+    return GUIManager::the().buy(takesCoins ? step.price : 0, takesGems ? step.gems : 0);
 }
 
 void PaymentPanel::describe(Type<PaymentPanel>& type) {

@@ -132,8 +132,8 @@ TEST_F(Breakfast, ThePowerUpFillsTheFirstGlassWithOneTap) {
 TEST_F(Breakfast, KuihIsBoughtForGemsAndKept) {
     EXPECT_EQ(drawing("KuihLapis"), "kuih-tray-0");
     GUIManager::the().setPlayerGems(2);
-    play.tap("KuihLapis").wait(1);
-    EXPECT_EQ(play.words("price"), "2");
+    play.tap("KuihLapis").tap("KuihLapis").wait(1);
+    EXPECT_EQ(play.words("price"), "2") << "a double click doesn't close the panel again";
     play.tap("Refill").wait(1);
     EXPECT_EQ(OtherData::gems(), 0);
     play.drag("KuihLapis", "Tray 1").wait(1);
