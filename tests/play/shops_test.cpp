@@ -132,6 +132,32 @@ TEST(ItemShop, TellsTimesWithoutTheErrorOfTheirSum) {
     }
 }
 
+TEST(Shops, ADoubleClickBuysOnce) {
+    auto& step = item("NasiLemak").upgradeStat;
+    struct Case {
+        std::string scene;
+        std::vector<std::string> way;
+        std::string button;
+        float coins;
+        int gems;
+    };
+    for (auto& [scene, way, button, coins, gems] : std::vector<Case>{
+             {"UpgradeKitchen", {}, "BuyForCoins", -step[0].price, 0},
+             {"UpgradeKitchen", {}, "BuyForGems", 0, -step[1].gems},
+             {"UpgradeKitchen", {"moneyGeneral"}, "CoinsForGems", 1000, -10},
+             {"LevelSelect", {"MenuButton", "BuyBoosts"}, "buy", 0, -2},
+         }) {
+        experienced(5000, 100);
+        SaveData::gameData().playerLevel = 50;
+        Play play{scene};
+        for (auto& button : way) play.wait(1).tap(button);
+        play.wait(1).tap(button).tap(button).wait(1);
+        EXPECT_EQ(SaveData::gameData().totalMoney, 5000 + coins) << button;
+        EXPECT_EQ(SaveData::gameData().gems, 100 + gems) << button;
+        GUIManager::the().closePanel();
+    }
+}
+
 TEST(ItemShop, SaysWhatIsMissing) {
     experienced(5, 100);
     Play play{"UpgradeKitchen"};
@@ -166,7 +192,7 @@ TEST(ItemShop, PutsLockedGoodsLast) {
 TEST(ShopsOfLaterStalls, SayWhichLevelBringsWhatIsLocked) {
     experienced(0);
     Play shop{"UpgradeBakery", Level{1}};
-    EXPECT_EQ(words("obstacle/words"), "Opens at level 7") << "it opens on the pretzel";
+    EXPECT_EQ(words("Pretzel/lock/from"), "Level 7");
     Play room{"UpgradeInteriorBoutique", Level{1}};
     EXPECT_EQ(words("Hanger2/more/from"), "Level 20");
     room.tap("Carpet").tap("info").wait(1);
@@ -236,6 +262,20 @@ TEST(DiningRoom, ADoubleClickOnThePriceInCoinsTakesNoGems) {
     EXPECT_EQ(SaveData::gameData().gems, 5);
 }
 
+TEST(DiningRoom, AWaitThatBeganWhileTheClockWasAheadBeginsNow) {
+    experienced(100);
+    auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
+    DateTimeHelper::setNow(now + std::chrono::years(3));
+    Play play{"UpgradeInteriorKitchenScene"};
+    play.tap("TableChair").tap("buy").wait(1);
+    DateTimeHelper::setNow(now);
+    play.wait(1);
+    EXPECT_EQ(words("time"), "00:10:00");
+    DateTimeHelper::setNow(now + std::chrono::minutes(10));
+    play.wait(1);
+    EXPECT_TRUE(find("done"));
+}
+
 TEST(DiningRoom, TellsTheTimeLeft) {
     const std::vector<std::tuple<Waiting, std::string, float, bool>> cases{
         {{100, 90000}, "00:58:20", 0.0011f, false},  // whole days are not told
@@ -288,6 +328,28 @@ TEST_P(AnyMenu, ChangesItsLanguageWhole) {
     }
 }
 
+TEST_P(AnyMenu, ATabOfTheShopOpensOnAThingThatThePlayerHas) {
+    auto& table = StallTable::of(stall.name);
+    auto tabs = table.shops.tabs;
+    if (tabs.empty()) tabs.push_back("");
+    experienced(0);
+    for (int level : {1, 2, 9}) {
+        Play{stall.play, Level{level}}.wait(0.1f);
+        Play play{stall.shop};
+        for (auto& tab : tabs) {
+            if (!tab.empty()) play.tap(tab).wait(0.5f);
+            auto isShown = [&](const UpgradeItem& one) {
+                return LocalizationManager::localize(table.textKey(one)) == words("Offer/title/words");
+            };
+            auto shown = std::ranges::find_if(table.upgradeItem, isShown);
+            ASSERT_NE(shown, table.upgradeItem.end()) << tab;
+            bool hasAny = std::ranges::any_of(
+                table.upgradeItem, [&](auto& one) { return one.unlock() && (tab.empty() || one.category == tab); });
+            EXPECT_EQ(shown->unlock(), hasAny) << level << " " << tab << ": " << shown->name;
+        }
+    }
+}
+
 struct AnyDiningRoom : OfEachStall {};
 FOR_EACH_STALL(AnyDiningRoom);
 
@@ -337,7 +399,8 @@ TEST(BreakfastMenus, ItsShopHasTabsAndMendsPricesOfWhatWasBought) {
     EXPECT_EQ(find("Bubur"), nullptr);
     EXPECT_EQ(find("goods")->child(0)->name(), "Dispenser");
     EXPECT_EQ(words("value/words"), "Cooking time (s)");
-    EXPECT_TRUE(canUse("BuyForCoins") && canUse("BuyForGems")) << "though the stall doesn't have it yet";
+    EXPECT_EQ(words("obstacle/words"), "Opens at level 5") << "the player has nothing of this list yet";
+    EXPECT_FALSE(canUse("BuyForCoins") || canUse("BuyForGems"));
 }
 
 TEST(BreakfastMenus, PlatesShowWhatALevelBringsUntilItIsWon) {

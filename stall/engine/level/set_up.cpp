@@ -7,9 +7,12 @@
 #include "meta/tutorials/tutorials.h"
 #include "stall/engine/counter/food_pictures.h"
 
+// Also what earlier levels bring: an update may have moved a thing to a level that the player has behind him.
 void unlockItems(const StallTable& table) {
-    for (auto& name : table.unlockedAt(table.level())) {
-        bool& isOwned = findNamed(table.upgradeItem, name)->unlock();
+    auto isDue = [&](int from) { return from <= table.level() + 1; };
+    for (std::size_t i = 0; i < table.item.size(); ++i) {
+        if (std::ranges::none_of(table.item[i].from, isDue)) continue;
+        bool& isOwned = table.upgradeItem[i].unlock();
         if (!std::exchange(isOwned, true) && table.shops.values == Values::stored) ++table.save().unlockItem;
     }
 }

@@ -143,7 +143,7 @@ void InteriorShop::inputInfo(const UpgradeItem& chosen, ItemButton& button) {
         if (itemOf(*thing) == &chosen) detectImage(*thing);
     infoItem->show(chosen);
     auto* step = chosen.nextStep();
-    infoText->words = step || !gainText.empty() ? promise(chosen) : LocalizationManager::localize("Max");
+    infoText->words = step ? promise(chosen) : LocalizationManager::localize("Max");
     payment->offer(step, true, TutorialCore::tutorial);
 }
 
@@ -167,7 +167,7 @@ void InteriorShop::buy(UpgradeMethod method) {
     if (!step) return;
     // A player who lacks both is sent for the gems first.
     if (method == UpgradeMethod::CoinGem && OtherData::gems() < step->gems) method = UpgradeMethod::Gem;
-    if (!isGift && !PaymentPanel::pay(*step, method)) return;
+    if (!PaymentPanel::pay(isGift ? UpgradeStat{} : *step, method)) return;
     const StallTable& table = StallTable::here();
     item->upgrading() = true;
     table.timers().setUpgradeTimeRecords(table.timerName(*item), std::floor(DateTimeHelper::unixNow()));

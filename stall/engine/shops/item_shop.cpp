@@ -29,7 +29,7 @@ void ItemShop::started() {
 void ItemShop::changeList(std::string tab) {
     openTab = tab;
     showTabs();
-    item = nullptr;
+    item = opensOn();
     fillList();
     scrollToChosen();
 }
@@ -54,7 +54,7 @@ void ItemShop::scrollToChosen() {
     scroll->scrollTo(row < rowsInWindow ? 0 : static_cast<float>(row) / lastRow);
 }
 
-// Each shows what its list begins with.
+// Each shows the thing that its stall has chosen for it.
 void ItemShop::showTabs() {
     auto& table = StallTable::here();
     for (auto& list : table.shops.tabs) {
@@ -70,6 +70,10 @@ void ItemShop::showTabs() {
     }
 }
 
+static bool isOwnedChoice(const UpgradeItem* one) {
+    return one->unlock() && has(StallTable::here().shops.chosen, one->name);
+}
+
 // What is locked waits at the end.
 std::vector<const UpgradeItem*> ItemShop::goods() const {
     auto& rules = StallTable::here().shops;
@@ -81,10 +85,18 @@ std::vector<const UpgradeItem*> ItemShop::goods() const {
         goods.insert(goesNearTop ? goods.begin() + place : goods.end(), &one);
     }
     std::ranges::stable_partition(goods, [](auto* one) { return one->unlock(); });
-    auto first = std::ranges::find_if(goods, [&](auto* one) { return has(rules.chosen, one->name); });
+    auto first = std::ranges::find_if(goods, isOwnedChoice);
     if (chosenFirst && first != goods.end() && rules.listing == Listing::newestFirst)
         std::rotate(goods.begin(), first, first + 1);
     return goods;
+}
+
+// What the stall has chosen for this list, if the player has it; else the first thing that he has.
+const UpgradeItem* ItemShop::opensOn() const {
+    auto list = goods();
+    auto chosen = std::ranges::find_if(list, isOwnedChoice);
+    if (chosen != list.end()) return *chosen;
+    return list.empty() ? nullptr : list.front();
 }
 
 void ItemShop::addEntry(const UpgradeItem& one) {
@@ -95,11 +107,11 @@ void ItemShop::addEntry(const UpgradeItem& one) {
     if (!one.unlock()) button.showLocked(one);
     made.get<Button>()->onClick.add(this, std::function<void()>([this, &one, &button] { choose(one, button); }));
     made.setActive(true);
-    if (item ? item == &one : has(StallTable::here().shops.chosen, one.name)) choose(one, button);
+    if (item == &one) choose(one, button);
 }
 
 void ItemShop::choose(const UpgradeItem& chosen, ItemButton& button) {
-    if (TutorialCore::tutorial && item && item != &chosen) return;  // it speaks of the first item only
+    if (TutorialCore::tutorial && item != &chosen) return;  // it speaks of the first item only
     item = &chosen;
     entry = button;
     if (button.object().get<Button>()->interactable) highlight.put(*button.object().get<Sprite>());
@@ -132,9 +144,6 @@ static std::string toHundredths(float value) { return toText(roundHalfEven(value
 
 static bool offersChoice() { return StallTable::here().shops.payment == Payment::choice; }
 
-// A list may open on an item that is still locked. The two buttons sell its steps in advance.
-static bool sellsStepsOf(const UpgradeItem& item) { return item.unlock() || !offersChoice(); }
-
 void ItemShop::showOffer() {
     auto* step = item->nextStep();
     float now = StallTable::here().value(*item);
@@ -151,18 +160,18 @@ void ItemShop::showOffer() {
     entry->showSteps(*item);
     experience->object().parent()->setActive(step || offersChoice());
     experience->words = step ? "+" + std::to_string(step->exp) : "-";
-    payment->offer(step, sellsStepsOf(*item), isGift());
+    payment->offer(step, item->unlock(), isGift());
     if (!item->unlock() && item->from > 1)
         payment->sign(withValues(LocalizationManager::localize("Shop_ComesAt"), {std::to_string(item->from)}));
 }
 
 void ItemShop::buy(UpgradeMethod method) {
-    auto* step = item && sellsStepsOf(*item) ? item->nextStep() : nullptr;
+    auto* step = item && item->unlock() ? item->nextStep() : nullptr;
     if (!step) return;
     if (!isGift() && OtherData::playerLevel() < step->playerLevelNeeded)
         return showReason(*reason, LocalizationManager::localize("Require Player Level") + " " +
                                        std::to_string(step->playerLevelNeeded));
-    if (!isGift() && !PaymentPanel::pay(*step, method)) return;
+    if (!PaymentPanel::pay(isGift() ? UpgradeStat{} : *step, method)) return;
 
     StallTable::here().improve(*item);
     GUIManager::the().updatePlayerExpLevel(step->exp);

@@ -44,6 +44,7 @@ protected:
 private:
     void showTabs();
     std::vector<const UpgradeItem*> goods() const;
+    const UpgradeItem* opensOn() const;
     void choose(const UpgradeItem& chosen, ItemButton& button);
     void scrollToChosen();
     void repairPrice() const;

@@ -14,7 +14,10 @@ const UpgradeStat& WaitingBar::step() const {
 
 double WaitingBar::startTime() const {
     const StallTable& table = StallTable::here();
-    return table.timers().getUpgradeTimeRecords(table.timerName(*item));
+    double start = table.timers().getUpgradeTimeRecords(table.timerName(*item)), now = DateTimeHelper::unixNow();
+    if (start <= now) return start;
+    setStartTime(now);  // the device's clock was ahead when the wait began
+    return now;
 }
 
 void WaitingBar::setStartTime(double unixSeconds) const {

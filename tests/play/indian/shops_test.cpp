@@ -64,7 +64,7 @@ TEST_F(IndianShops, AtTheTopBothPricesReadMax) {
 }
 
 TEST_F(IndianShops, NothingIsSoldWhileNothingIsChosen) {
-    table.shops.chosen.clear();
+    for (auto& one : table.upgradeItem) table.shops.unsold.push_back(one.name);
     Play play{"UpgradeIndian"};
     buyInEveryWay(*find<PaymentPanel>());
     EXPECT_EQ(OtherData::totalMoney(), coins);

@@ -37,6 +37,7 @@ TEST_F(StallLevel, PutsAwayWhatIsLockedAndBringsWhatTheLevelUnlocks) {
     open(kitchen, 9);
     EXPECT_FALSE(find("kariPot") || find("KariPack") || find("StoveKari"));
     EXPECT_TRUE(find("NasiLemak"));
+    EXPECT_TRUE(item(kitchen, "KopiO").unlock()) << "an earlier level brings it";
     int before = kitchen.save().unlockItem;
     open(kitchen, 10);
     open(kitchen, 10);
