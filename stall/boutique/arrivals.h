@@ -21,7 +21,7 @@ public:
     void prepare() override;
     Routine send() override;
     void planMore() override;
-    int toCome() const override { return due; }
+    int toCome() const override { return theLevel().isTimeOver() ? 0 : due; }
     static void describe(Type<BoutiqueArrivals>& type);
 
 private:

@@ -57,12 +57,6 @@ void CarnivalArrivals::prepare() {
     std::ranges::copy(visitorsOf(played).guest, std::back_inserter(looks));
 }
 
-void CarnivalArrivals::planMore() {
-    PacedArrivals::planMore();
-    DishPlan whole = std::exchange(plan, {});
-    for (int guest = 0; guest < secondChanceGuests; ++guest) plan.push_back(whole.at(guest % whole.size()));
-}
-
 const std::vector<Look>& CarnivalGuest::looks() const { return find<CarnivalArrivals>()->looks; }
 
 void CarnivalResult::keepResult() {

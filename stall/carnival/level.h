@@ -18,13 +18,12 @@ private:
     Routine leave();
 };
 
-// Sends the guests of the event's plan. A second chance brings its first five once more, whatever the clock says.
+// Sends the guests of the event's plan.
 class CarnivalArrivals : public PacedArrivals {
 public:
     std::vector<Look> looks;  // those of the played stall, and of one that visits in this level
 
     void prepare() override;
-    void planMore() override;
     static void describe(Type<CarnivalArrivals>& type) { type.base<PacedArrivals>(); }
 
 protected:

@@ -53,6 +53,7 @@ Routine PlannedArrivals::send() {
         co_await until([this] { return seats().firstFree() || theLevel().isTimeOver(); });
         if (!seats().firstFree()) break;
         if (present > 0) co_await seconds(plan.at(sent).timeInterval);
+        if (!isDue()) break;
         sendNext();
         co_await until([this] { return walkingIn == 0; });
         co_await seconds(interval());
@@ -73,7 +74,11 @@ Routine EagerArrivals::send() {
     }
 }
 
-void EagerArrivals::planMore() { sent = 0; }
+void EagerArrivals::planMore() {
+    DishPlan whole = std::exchange(plan, {});
+    for (int guest = 0; guest < secondChanceGuests; ++guest) plan.push_back(whole.at(guest % whole.size()));
+    sent = 0;
+}
 
 void EagerArrivals::ask() {
     bool isTutorialsGuestThere = TutorialCore::tutorial && !theLevel().lesson;

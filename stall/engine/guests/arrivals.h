@@ -54,7 +54,7 @@ public:
 };
 
 // The next guest is asked for whenever something has changed at the seats, and comes at once if there is room.
-// A second chance begins the plan anew.
+// A second chance brings the first five guests once more.
 class EagerArrivals : public SeatedArrivals {
 public:
     Routine send() override;

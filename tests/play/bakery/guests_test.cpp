@@ -66,10 +66,14 @@ TEST_F(BakeryGuests, EachCoinIsPaidOnceOverASecondChance) {
     serve({"ChocolateDonut"});
     play->tap("Money 1").waitUntil([] { return find("Yes") != nullptr; }, 15).wait(1).tap("Yes");
     play->waitUntil(waiting);
-    EXPECT_EQ(Play::words("customers/words"), "0");
-    serve({"ChocolateDonut"});
-    play->tap("Money 1").waitUntil(isOver, 15).wait(3);
-    EXPECT_EQ(OtherData::totalMoney(), before + 2 * (6 + 4));
+    EXPECT_EQ(Play::words("customers/words"), "4") << "the first of five has come";
+    for (int guest = 0; guest < 5; ++guest) {
+        play->waitUntil(waiting);
+        serve({"ChocolateDonut"});
+        play->tap("Money 1");
+    }
+    play->waitUntil(isOver, 15).wait(3);
+    EXPECT_EQ(OtherData::totalMoney(), before + 6 * (6 + 4));
 }
 
 TEST_F(BakeryGuests, ACupcakeFromAnOldStockIsTakenOnlyFromHalfPatienceOn) {

@@ -216,6 +216,8 @@ TEST(BoutiqueLevel, NobodyComesWhileAllCustomersOfThePoolAreInTheShop) {
     find<Customer>()->walkOut();
     play.wait(14);
     EXPECT_EQ(arrivals->toCome(), theLevel().row().noOfCustomer - capacity - 1);
+    theLevel().timeLimit = 0;
+    EXPECT_EQ(arrivals->toCome(), 0) << "nobody comes once the time is over";
 }
 
 TEST(BoutiqueLevel, ASecondChanceBringsTwoCustomers) {
