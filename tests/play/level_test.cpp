@@ -1,5 +1,6 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
+#include "engine/input/depth.h"
 #include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
 #include "engine/ui/button.h"
@@ -66,6 +67,34 @@ TEST_F(LevelPlay, AServedGuestPaysWithATipAndTheSeatIsFreeOnceTheCoinsAreTaken) 
     play.tap("Money 1").tap("Money 1").wait(1);
     EXPECT_EQ(OtherData::moneyCollect(), 7 + 4);
     EXPECT_FALSE(find<Seats>()->isTaken(1));
+}
+
+// Else one wears the other's arms, or the dish of who leaves.
+TEST_F(LevelPlay, GuestsWhoPassEachOtherAreDrawnWhole) {
+    auto depthsOf = [](Guest* guest) {
+        std::vector<Depth> depths;
+        for (auto* sprite : World::the().all<Sprite>())
+            if (sprite->visible && sprite->object().getAbove<Figure>() == guest->figure.get())
+                depths.emplace_back(sprite->object());
+        std::ranges::sort(depths, std::less{});
+        return depths;
+    };
+    plan(9, {dish("Nasi Lemak")});
+    theLevel().patience = 4;
+    int meetings = 0;
+    for (int moment = 0; moment < 150; ++moment) {
+        auto guests = World::the().all<Guest>();
+        for (auto* walker : guests)
+            for (auto* other : guests) {
+                if (walker == other || walker->isWaiting()) continue;
+                auto its = depthsOf(walker), others = depthsOf(other);
+                bool isApart = its.back() < others.front() || others.back() < its.front();
+                EXPECT_TRUE(isApart) << walker->object().name() << " and " << other->object().name();
+                ++meetings;
+            }
+        play.wait(0.2f);
+    }
+    EXPECT_GT(meetings, 20);
 }
 
 TEST_F(LevelPlay, OnePlateServesOneOfTwoEqualDishes) {
@@ -181,7 +210,9 @@ TEST_F(LevelPlay, ADessertServedInTimeIsPaidWithTheRest) {
     arrivals().dessert = {.food = "timun", .chance = 100, .latest = 0};
     plan(2, {dish("Nasi Lemak")}, 1);
     play.waitUntil([] { return isWaiting(1); }).wait(1).drag("Timun", "Guest 1").drag("Timun", "Guest 1");
+    EXPECT_FALSE(find("rising number")) << "nothing is paid before the rest is served";
     serve(1);
+    EXPECT_TRUE(find("rising number"));
     play.wait(1).tap("Money 1");
     EXPECT_EQ(OtherData::moneyCollect(), 7 + 4 + 1);
     play.waitUntil([] { return isWaiting(2); }).wait(9).drag("Timun", "Guest 2");

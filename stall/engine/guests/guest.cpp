@@ -53,8 +53,10 @@ void Guest::comeIn(SeatedArrivals& sender, int itsSeat, const std::vector<Foods>
     start(walkIn());
 }
 
-Tween Guest::hopTo(Vec2 place, int hops, Seconds hopTime) {
-    figure->object().get<Sprite>()->order = -10;  // behind those who sit
+// Behind those who sit; the lower lane before the higher one.
+Tween Guest::hopTo(Vec2 place, int lane, int hops, Seconds hopTime) {
+    constexpr int depth = 100;  // orders enough for a whole figure with a dish, so that no other's arms get into it
+    figure->object().get<Sprite>()->order = -depth * lane;
     return motion::jumpWorld(object(), place, 0.5f, hops, hops * hopTime);
 }
 
@@ -64,7 +66,8 @@ Routine Guest::walkIn() {
     SoundHandler::playSound("customer-enters");
     Vec2 place = arrivals->seats().placeOf(seat);
     figure->act(Gesture::walk);
-    Tween way = hopTo(place, hopsBetween(object().worldPosition(), place, 0), hopIn);
+    int lane = seat + static_cast<int>(arrivals->seats().places.size());  // behind all who leave
+    Tween way = hopTo(place, lane, hopsBetween(object().worldPosition(), place, 0), hopIn);
     co_await finished(way);
     sitDown();
     arrivals->guestSatDown();
@@ -136,8 +139,10 @@ bool Guest::takeDessert(const Foods& foods) {
     constexpr Seconds patienceForDessert = 10;
     if (foods.size() != 1 || !dessert->take(foods[0])) return false;
     float price = Pantry::the().priceOf(foods);
-    if (arrivals->dessert.paid == DessertPaid::whenServed) bill += price;
-    showEarned(Rising::price, price, overHead);
+    if (arrivals->dessert.paid == DessertPaid::whenServed) {
+        bill += price;
+        showEarned(Rising::price, price, overHead);
+    }
     // Where dishes may give more than the full patience, none of that is taken away.
     patience = std::max(patience, std::min(patience + patienceForDessert, fullPatience));
     return true;
@@ -182,8 +187,11 @@ void Guest::settle() {
     const GuestRules& rules = arrivals->guests;
     bool paysInFull = bill > 0 && (dishes.empty() || rules.halfServed == HalfServed::pays);
     if (paysInFull) {
-        if (dessert->wasServed() && arrivals->dessert.paid == DessertPaid::withTheRest)
-            bill += Pantry::the().priceOf({dessert->food()});
+        if (dessert->wasServed() && arrivals->dessert.paid == DessertPaid::withTheRest) {
+            float price = Pantry::the().priceOf({dessert->food()});
+            bill += price;
+            showEarned(Rising::price, price, overHead + halfNumber * 3);  // where the order hung
+        }
         if (RunningBoosts::doubleProfitBoost) bill *= 2;
         if (RunningBoosts::tripleProfitBoost) bill *= 3;
         if (rules.tip == Tipping::once) earn(0, tipFor(patience, fullPatience));
@@ -226,7 +234,7 @@ Routine Guest::leave() {
         figure->show(Mood::angry);
         figure->act(Gesture::stampOff);
     }
-    Tween way = hopTo(door, hops, hopTime);
+    Tween way = hopTo(door, seat, hops, hopTime);
     co_await finished(way);
     object().destroy();
 }

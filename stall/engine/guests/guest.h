@@ -51,7 +51,7 @@ private:
     void rejoice(const Foods& foods);
     Mood mood() const;
     Routine leave();
-    Tween hopTo(Vec2 place, int hops, Seconds hopTime);
+    Tween hopTo(Vec2 place, int lane, int hops, Seconds hopTime);
 
     std::vector<Dish> dishes;
     bool isSeated = false, isDoubled = false;
