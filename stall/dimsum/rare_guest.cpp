@@ -31,11 +31,10 @@ const std::vector<Look>& RareGuest::looks() const { return Looks::of("dimsum").s
 
 void RareGuest::sitDown() {
     Guest::sitDown();
-    dessert->open(arrivals->dessert.food, fullPatience);
+    dessert->open(arrivals->dessert.food, 0);
 }
 
 void RareGuest::dishServed() {
-    if (dessert->isOpen()) dessert->extend(arrivals->guests.patienceForDish);
     if (!order().empty()) return;
     for (auto& part : bubble->object().children())  // only the wish for the dessert stays
         if (part.get() != bubble->hanging.get()) part->setActive(false);

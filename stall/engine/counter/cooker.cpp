@@ -9,8 +9,6 @@
 #include "meta/boosts/running_boosts.h"
 #include "tables/stall_table.h"
 
-#include <ranges>
-
 void Cooker::filled() {
     constexpr Seconds untilBurnt = 8;
     const StallTable& table = StallTable::here();
@@ -28,9 +26,6 @@ void Cooker::filled() {
     }
     auto* stove = findNamed(table.upgradeItem, burnItem);
     burntAt = doneAt + untilBurnt + (stove ? table.value(*stove) : 0);
-    barLength = burntAt - doneAt;
-    if (stove && barForBestItem)
-        for (auto& toBuy : stove->upgradeStat | std::views::drop(stove->level())) barLength += toBuy.benefit;
 }
 
 void Cooker::emptied() {
@@ -139,7 +134,7 @@ void Cooker::showTimer() {
 
 void Cooker::showBurnBar() const {
     if (Object* filling = object().child("burn bar/filling"))
-        filling->get<Sprite>()->amount = std::clamp((clock - doneAt) / barLength, 0.f, 1.f);
+        filling->get<Sprite>()->amount = std::clamp((clock - doneAt) / (burntAt - doneAt), 0.f, 1.f);
 }
 
 void Cooker::setPart(const char* name, bool on) const {
@@ -186,7 +181,6 @@ void Cooker::describe(Type<Cooker>& type) {
         .field("doneSound", &Cooker::doneSound)
         .field("givesRaw", &Cooker::givesRaw)
         .field("burns", &Cooker::burns)
-        .field("barForBestItem", &Cooker::barForBestItem)
         .field("shakes", &Cooker::shakes)
         .field("isInstant", &Cooker::isInstant)
         .field("flame", &Cooker::flame)

@@ -32,7 +32,6 @@ public:
     std::string doneSound;          // instead of the usual call
     bool givesRaw = true;           // else the player has to wait until it is done
     bool burns = true;              // else it calls the player until the food is taken
-    bool barForBestItem = false;    // the burn bar stands for the longest wait that the burn item can give
     bool shakes = true;             // when the food is done
     bool isInstant = true;          // the boost for cooking works on it
     Flame flame = Flame::withFood;
@@ -69,6 +68,6 @@ private:
     // Of the batch, what nobody has taken yet. The bin doesn't change this number: when the last two of three portions
     // are thrown away, the next batch has only two.
     int portions = 0;
-    Seconds clock = 0, doneAt = 0, burntAt = 0, barLength = 0;
+    Seconds clock = 0, doneAt = 0, burntAt = 0;
     bool hasBegun = false, humming = false;
 };

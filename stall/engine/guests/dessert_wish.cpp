@@ -28,8 +28,8 @@ bool DessertWish::isDue(float partOfPatience, bool turnedImpatient) const {
 void DessertWish::wait(float partOfPatience, bool turnedImpatient) {
     waited += Time::delta();
     if (isOpen()) {
-        timeLeft -= Time::delta();
-        filling->amount = std::max(timeLeft / fullTime, 0.f);
+        left = time > 0 ? left - Time::delta() / time : partOfPatience;
+        filling->amount = std::max(left, 0.f);
         if (!isOpen()) close();
     } else if (isComing && !isServed && isDue(partOfPatience, turnedImpatient)) {
         isComing = rule.opens == DessertOpens::eachImpatience;
@@ -37,9 +37,10 @@ void DessertWish::wait(float partOfPatience, bool turnedImpatient) {
     }
 }
 
-void DessertWish::open(const std::string& food, Seconds time) {
+void DessertWish::open(const std::string& food, Seconds itsTime) {
     wanted = food;
-    timeLeft = fullTime = time;
+    time = itsTime;
+    left = 1;
     fit(*picture, Pantry::foods()[food].drawing, Vec2{92, 62});
     filling->amount = 1;
     bubble->setActive(true);
@@ -53,7 +54,7 @@ bool DessertWish::take(const std::string& offered) {
 }
 
 void DessertWish::close() {
-    timeLeft = 0;
+    left = 0;
     bubble->setActive(false);
 }
 

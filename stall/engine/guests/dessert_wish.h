@@ -11,11 +11,10 @@ public:
 
     void roll(const DessertRule& rule, int thingsOrdered);  // whether the guest will want one
     void wait(float partOfPatience, bool turnedImpatient);  // each frame, while the guest sits
-    void open(const std::string& food, Seconds time);
-    void extend(Seconds more) { timeLeft = std::min(timeLeft + more, fullTime); }
+    void open(const std::string& food, Seconds time);       // 0: as long as the guest's patience lasts
     void close();
 
-    bool isOpen() const { return timeLeft > 0; }
+    bool isOpen() const { return left > 0; }
     const std::string& food() const { return wanted; }
     bool take(const std::string& offered);
     bool wasServed() const { return isServed; }
@@ -28,5 +27,6 @@ private:
     std::string wanted;
     bool isComing = false, isServed = false;
     float opensAt = 0;  // seconds, or a part of the patience
-    Seconds waited = 0, timeLeft = 0, fullTime = 0;
+    Seconds waited = 0, time = 0;
+    float left = 0;  // part of that time, or of the patience
 };

@@ -103,6 +103,16 @@ TEST_F(DimsumGuests, TheRareOneLeavesNothingWithoutTheDessert) {
     EXPECT_EQ(arrivals().toCome(), 0) << "the seat was free at once";
 }
 
+TEST_F(DimsumGuests, TheRareOneWaitsForTheDessertAsLongAsABoostKeepsItPatient) {
+    open(1, 1, 6, 1);
+    RunningBoosts::infiniteCustomerTimeBoost = true;
+    play->wait(2 * theLevel().patience);
+    EXPECT_TRUE(waiting() && isRare());
+    RunningBoosts::infiniteCustomerTimeBoost = false;
+    play->wait(theLevel().patience + 1);
+    EXPECT_FALSE(waiting());
+}
+
 TEST_F(DimsumGuests, NoRareOneComesToAnEmptyTray) {
     open(1, 1, 0, 1);
     EXPECT_FALSE(isRare());
@@ -142,7 +152,9 @@ TEST_F(DimsumGuests, ASecondResultCountsOnlyWhatIsNewForTheDailyTasks) {
         EXPECT_EQ(Play::words("lines/coins/value"), std::to_string(results * (8 + 4)));
         EXPECT_EQ(Play::words("lines/before/value"), results == 1 ? "" : "-12");
         EXPECT_NEAR(std::stof(Play::words("lines/spare/value")), theLevel().timeLeft(), 1) << "shown, but not paid";
-        if (results == 1) play->tap("Yes");
+        if (results == 2) break;
+        play->tap("Yes").waitUntil([] { return !isOver(); });
+        arrivals().plan.resize(1);  // of the five guests that the second chance brings
     }
     EXPECT_FALSE(find("Yes")) << "one second chance in a level";
 }

@@ -27,11 +27,11 @@ TEST_F(NewNasiLemak, TheRiceTakesASambalAndCookedSidesButNoOtherDish) {
     EXPECT_EQ(worth("Plate 1"), price("Squid") + price("ChiliSauce") + price("Chicken"));
 }
 
-TEST_F(NewNasiLemak, TheBurnBarIsMeasuredByTheBestStove) {
+TEST_F(NewNasiLemak, TheBurnBarIsFullWhenTheFoodBurns) {
     findNamed(StallTable::here().upgradeItem, "Stove")->level() = 1;
     for (std::string cooker : {"Steamer 1", "Wok", "Griller"}) {
         play.drag("Squid", cooker).waitUntil([&] { return state(cooker) == Readiness::spoilt; });
-        EXPECT_NEAR(find(cooker)->child("burn bar/filling")->get<Sprite>()->amount, (8 + 2) / (8. + 6), 0.01) << cooker;
+        EXPECT_NEAR(find(cooker)->child("burn bar/filling")->get<Sprite>()->amount, 1, 0.01) << cooker;
     }
 }
 
@@ -111,10 +111,10 @@ TEST(NewNasiLemakOnTheMap, GemsOpenItAndTheBoardLeadsIn) {
     EXPECT_EQ(World::the().scene(), "NewNasiLemakLevelSelect");
 }
 
-TEST(NasiLemakShop, SellsStepsOfTheLockedItemThatItOpensOnWhileLokLoksDoesNot) {
+TEST(NasiLemakShop, SellsNoStepOfALockedItemAndNeitherDoesLokLoks) {
     SaveData::gameData().totalMoney = 10000;
     Play{"UpgradeNewNasiLemak"}.wait(1).tap("BuyForCoins").wait(1);
-    EXPECT_EQ(StallTable::of("NewNasiLemak").steps("Cabbage"), 1);
+    EXPECT_EQ(StallTable::of("NewNasiLemak").steps("Cabbage"), 0);
     Play{"UpgradeLokLok"}.wait(1).tap("Buy").wait(1);
     EXPECT_EQ(StallTable::of("LokLok").steps("Chicken"), 0);
 }
