@@ -336,7 +336,7 @@ TEST(BreakfastMenus, ItsShopHasTabsAndMendsPricesOfWhatWasBought) {
     play.tap("Equipment").wait(1);
     EXPECT_EQ(find("Bubur"), nullptr);
     EXPECT_EQ(find("goods")->child(0)->name(), "Dispenser");
-    EXPECT_EQ(words("value/words"), "Cooking time (s)");
+    EXPECT_EQ(words("value/words"), "Ready in (s)");
     EXPECT_TRUE(canUse("BuyForCoins") && canUse("BuyForGems")) << "though the stall doesn't have it yet";
 }
 
