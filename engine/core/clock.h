@@ -2,7 +2,7 @@
 
 using Seconds = float;
 
-// Two clocks. The game's stops while paused (scale 0), the real one never does.
+// Two clocks. The game's stops while paused (scale 0), the real one only while the player is away.
 // Nobody reads the machine's clock in play: the main loop, or a test, turns these by hand.
 class Time {
 public:

@@ -13,7 +13,10 @@
 //       </object>
 //     </scene>
 //
-// An object can also have scale, rotation, tag, layer, and survives="true" to live on in the next scene.
+// An object can also have scale, rotation, tag, and survives="true" to live on in the next scene.
+// "layer" has two meanings. On a component it says what hides what (engine/draw/layer.h). A Sprite or Text without one
+// lies where the thing does that it is part of; if nothing above it has one either, behind all else: in a play scene,
+// such a Text is never seen. On an object, layer="2" means that no finger touches it.
 // With template="x" it starts as assets/templates/x.xml says; what stands in it comes on top, and
 // <part name="a/b"> changes a part that the template made. A component that is based on one of the template's takes its
 // place and its values; a list that is given again takes the place of the template's.

@@ -82,13 +82,15 @@ bool StallEntrance::isFree() {
 void StallEntrance::icon(ShopName shop) {
     const Stall& stall = stallOf(shop);
     if (!ShopRequirements::canPlay(shop)) {
-        // A refusal locks the stalls from Dimsum on again; the earlier stalls stay open.
+        // From Dimsum on, a refusal locks a stall again, so that it asks for stars or gems when its turn comes. This
+        // goes by the number, for Sarawak does so too and isn't `newer`.
         if (shop >= ShopName::Dimsum) SaveData::gameData().*stall.lock = true;
         StallIcon::showAll();
         return say(refusalOf(shop));
     }
 
     unlockByStars(shop);
+    // No save notes a first tap on the Indian stall, so this would take from its players what they have bought.
     if (stall.newer && shop != ShopName::Indian) prepareItemsOnce(stall);
     StallIcon::showAll();
     if (stall.isLocked())

@@ -8,7 +8,9 @@ class StallEntrance : public Component {
 public:
     Ref<BoardInformation> board;
     Ref<UnlockingStallsByGem> gemPanel;
-    bool debugBuild = true;  // false: the boards of Bakery and Pizza lead nowhere
+    // Whether the boards of Bakery and Pizza lead anywhere. For players they do too, whatever the name says; it stays,
+    // since scene files may hold it.
+    bool debugBuild = true;
 
     static bool isFree();      // the player is on the map, and nothing lies over it
     void icon(ShopName shop);  // opens its board or offers its lock; or says why not

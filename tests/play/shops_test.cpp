@@ -398,7 +398,7 @@ TEST(BreakfastMenus, ItsShopHasTabsAndMendsPricesOfWhatWasBought) {
     play.tap("Equipment").wait(1);
     EXPECT_EQ(find("Bubur"), nullptr);
     EXPECT_EQ(find("goods")->child(0)->name(), "Dispenser");
-    EXPECT_EQ(words("value/words"), "Cooking time (s)");
+    EXPECT_EQ(words("value/words"), "Ready in (s)");
     EXPECT_EQ(words("obstacle/words"), "Opens at level 5") << "the player has nothing of this list yet";
     EXPECT_FALSE(canUse("BuyForCoins") || canUse("BuyForGems"));
 }

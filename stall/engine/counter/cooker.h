@@ -65,8 +65,8 @@ private:
     void hum(bool on);
 
     Doneness state = Doneness::raw;
-    // Of the batch, what nobody has taken yet. The bin doesn't change this number: when the last two of three portions
-    // are thrown away, the next batch has only two.
+    // Of the batch, what no dish has got yet. The bin empties the cooker but leaves this number: who serves one of two
+    // eggs and throws the other away boils only one next time. That is Breakfast's rule, not a slip.
     int portions = 0;
     Seconds clock = 0, doneAt = 0, burntAt = 0;
     bool hasBegun = false, humming = false;

@@ -181,7 +181,7 @@ TEST(DimsumDiningRoom, ShowsAThingAsItStandsAndAsksForMissingGemsBeforeCoins) {
     play.wait(1).tap("Fan").tap("buy").wait(1);
     EXPECT_EQ(find("things")->child(2)->name(), "Fan entry") << "the list keeps its order";
     EXPECT_EQ(find<InteriorShop>()->infoItem->picture->drawing, "dimsum-interior-fan-2");
-    EXPECT_EQ(find<InteriorShop>()->infoText->words, "Extra seconds of patience: 2");
+    EXPECT_EQ(find<InteriorShop>()->infoText->words, "Extra patience (s): 2");
     play.tap("Buy").wait(1);
     EXPECT_EQ(GUIManager::the().currentPanel, GUIManager::the().gemPanel);
 }
