@@ -119,6 +119,16 @@ TEST(ItemShop, AnUtensilCooksFasterUntilItCanNotGetBetter) {
     EXPECT_FALSE(find("value")->child("arrow")->isActive());
 }
 
+TEST(ItemShop, SaysThatTheStovesSecondsComeOnTopOfThoseOfItsPots) {
+    experienced(0);
+    item("Pot").unlock() = item("Stove").unlock() = true;
+    Play play{"UpgradeKitchen"};
+    play.tap("Pot");
+    EXPECT_EQ(words("value/words"), "Ready in (s)");
+    play.tap("Stove");
+    EXPECT_EQ(words("value/words"), "Added to pots and pans (s)");
+}
+
 TEST(ItemShop, TellsTimesWithoutTheErrorOfTheirSum) {
     experienced(10000);
     SaveData::gameData().playerLevel = 50;

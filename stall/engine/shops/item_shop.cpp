@@ -139,6 +139,12 @@ static const char* textOf(Improves what) {
     }
 }
 
+// What a step changes; in words of the item's own, if there is a text such as "Stove/Preparation Time".
+static std::string valueOf(const UpgradeItem& item) {
+    std::string usual = textOf(item.improves), own = StallTable::here().textKey(item) + "/" + usual;
+    return LocalizationManager::localize(LocalizationManager::hasKey(own) ? own : usual);
+}
+
 // Times change by parts of a second, which a sum of floats misses by a hair: 0.8000001.
 static std::string toHundredths(float value) { return toText(roundHalfEven(value * 100.) / 100.); }
 
@@ -150,7 +156,7 @@ void ItemShop::showOffer() {
     float change = step ? step->benefit : 0;
     bool changesNothing = now == 0 && change == 0;  // ice, for one
     icon->drawing = item->improves == Improves::price ? "coin" : "clock";
-    valueName->words = LocalizationManager::localize(textOf(item->improves));
+    valueName->words = valueOf(*item);
     valueNow->words = toHundredths(now);
     valueAfter->words = toHundredths(item->improves == Improves::time ? now - change : now + change);
     for (auto& one : better) one->setActive(step);
