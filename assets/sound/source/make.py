@@ -26,7 +26,7 @@ SOUND = pathlib.Path(__file__).resolve().parents[1]
 PEAK = 10 ** (-3 / 20)
 USUAL = -22         # how loud an effect is in the game, in dB(A) over its loudest 0.1 s
 MUSIC_UNDER = -12   # music against the effects
-MUSIC = {"map": "world map, slow and open", "play": "in the kitchen, quick and light", "shop": "shop, strolling"}
+MUSIC = {"map": "world map, slow and open", "play": "in the kitchen, quick and light"}
 
 
 def trim(sound):

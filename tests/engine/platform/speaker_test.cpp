@@ -31,9 +31,9 @@ struct Sound : testing::Test {
 }  // namespace
 
 TEST_F(Sound, MusicLoopsWithoutAGap) {
-    speaker.playMusic(sound + "music/shop.ogg");
-    auto heard = listen(58);
-    const std::size_t length = 2 * 2442462;  // of this file; then its first sample comes again
+    speaker.playMusic(sound + "music/map.ogg");
+    auto heard = listen(83);
+    const std::size_t length = 2 * 80 * 44100;  // of this file; then its first sample comes again
     ASSERT_GT(heard.size(), length + 2 * 44100);
     float difference = 0;
     for (std::size_t i = 2000; i < length && i + length < heard.size(); ++i)
