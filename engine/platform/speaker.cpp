@@ -12,6 +12,7 @@ namespace {
 
 constexpr int mostEffects = 32;        // at once
 constexpr float shortestFade = 0.01f;  // seconds; anything quicker clicks
+constexpr float sameMoment = 0.05f;    // seconds; the device asks for 0.023 at a time
 
 }  // namespace
 
@@ -157,6 +158,7 @@ int Speaker::play(const std::filesystem::path& effect, float volume, float pitch
     if (frames->empty()) return 0;
     std::lock_guard guard{lock};
     makeRoom();
+    if (!loops) volume *= shareOfRepeat(frames);
     Voice& voice = voices.emplace_back();
     voice.sound = ++lastSound;
     voice.effect = frames;
@@ -171,6 +173,15 @@ void Speaker::makeRoom() {
     auto isEffect = [](const Voice& voice) { return voice.effect && !voice.loops; };
     if (std::count_if(voices.begin(), voices.end(), isEffect) >= mostEffects)
         voices.erase(std::find_if(voices.begin(), voices.end(), isEffect));
+}
+
+// Equal waves add up to a blast. With 1, 1/4, 1/9... of the volume, any number stays below 1.65 times the first.
+float Speaker::shareOfRepeat(const Frames& effect) const {
+    auto startsNow = [&](const Voice& voice) {
+        return voice.effect == effect && !voice.loops && !voice.isEnding && voice.position < sameMoment * rate;
+    };
+    auto turn = 1 + std::count_if(voices.begin(), voices.end(), startsNow);
+    return 1 / float(turn * turn);
 }
 
 void Speaker::stop(int sound) {

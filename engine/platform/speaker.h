@@ -24,6 +24,7 @@ public:
 
     // The number is for `stop`, which ignores a sound that has ended.
     // Pitch 1.06 is half a tone higher, and so much quicker.
+    // However often an effect starts in the same moment, it is little louder than once. Loops add up.
     int play(const std::filesystem::path& effect, float volume = 1, float pitch = 1, bool loops = false);
     void stop(int sound);
 
@@ -56,6 +57,7 @@ private:
 
     Frames find(const std::filesystem::path& effect);
     void makeRoom();
+    float shareOfRepeat(const Frames& effect) const;
     template <class T>
     void set(int sound, T Voice::*field, T value);
 

@@ -54,6 +54,17 @@ TEST_F(Sound, AnEffectEndsAndALoopGoesOnUntilItIsStopped) {
     EXPECT_EQ(loudness(0.2), 0);
 }
 
+TEST_F(Sound, ManyStartsInOneMomentAreNoBlast) {
+    auto loudest = [&](int starts) {
+        for (int i = 0; i < starts; ++i) speaker.play(sound + "effects/food-done.ogg", 0.5f);
+        return loudness(1);
+    };
+    const float one = loudest(1);
+    EXPECT_GT(loudest(2), one * 1.1f);
+    EXPECT_LT(loudest(20), one * 1.65f);
+    EXPECT_FLOAT_EQ(loudest(1), one) << "the next moment knows nothing of them";
+}
+
 TEST_F(Sound, AHigherPitchIsOverSooner) {
     auto length = [&](float pitch) {
         speaker.play(sound + "effects/level-won.ogg", 1, pitch);
