@@ -84,7 +84,8 @@ void SoundHandler::stop(int sound) {
 }
 
 void SoundHandler::playSoundBGM(Music music) {
-    if (auto* file = clipOf(table().bgm, static_cast<std::size_t>(music), 0)) playMusic(*file);
+    constexpr float fade = 0.4f;  // seconds
+    if (auto* file = clipOf(table().bgm, static_cast<std::size_t>(music), 0)) playMusic(*file, fade);
 }
 
 int SoundHandler::playMusic(const std::string& file, float fadeSeconds) {
