@@ -38,10 +38,14 @@ public:
     void setPan(int sound, float pan);    // -1: only left, 1: only right
     void setLoops(int sound, bool loops);
     void setPaused(int sound, bool paused);
+    void setRests(int sound, bool rests);  // whether it stands still during the game's pause
 
     // The player's own settings, on top of each sound's volume.
     void setEffectsVolume(float volume);
     void setMusicVolume(float volume);
+
+    // The game's pause. Sounds that rest then go on afterwards where they were.
+    void rest(bool on);
 
     // While the game is in the background.
     void pause(bool on);
@@ -65,6 +69,7 @@ private:
     std::vector<Voice> voices;
     std::vector<Frame> block;
     float effectsVolume = 1, musicVolume = 1;
+    float restingVolume = 1, restingTarget = 1;  // of the sounds that rest in a pause
     int lastSound = 0;
     std::uint32_t device = 0;
 

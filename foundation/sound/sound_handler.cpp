@@ -61,7 +61,8 @@ std::map<std::string, float> readVolumes() {
 
 struct Table {
     std::vector<SoundEffect> soundEffect, bgm;
-    std::vector<std::string> steady;  // always in the same pitch
+    std::vector<std::string> steady;         // always in the same pitch
+    std::vector<std::string> heardInPauses;  // the others stand still until the game goes on
     std::map<std::string, float> volumes = readVolumes();
 
     Table() { readXml("sound/table.xml", *this); }
@@ -72,7 +73,8 @@ struct Table {
     static void describe(Type<Table>& type) {
         type.field("soundEffect", &Table::soundEffect)
             .field("bgm", &Table::bgm)
-            .field("steady", &Table::steady, {.missing = missingSound});
+            .field("steady", &Table::steady, {.missing = missingSound})
+            .field("heardInPauses", &Table::heardInPauses, {.missing = missingSound});
     }
 };
 
@@ -84,7 +86,11 @@ const Table& table() {
 int play(const std::string& file, float volume, float pitch, bool loops) {
     if (!game::speaker()) return 0;
     std::string name = "effects/" + file;
-    return game::speaker()->play(fileOf(name), table().volume(name) * volume, pitch, loops);
+    int sound = game::speaker()->play(fileOf(name), table().volume(name) * volume, pitch, loops);
+    // What begins during a pause belongs to its panel.
+    bool isOfGame = Time::scale() != 0 && !std::ranges::count(table().heardInPauses, file);
+    game::speaker()->setRests(sound, isOfGame);
+    return sound;
 }
 
 const std::string* clipOf(const std::vector<SoundEffect>& list, std::size_t place, std::size_t clip) {
