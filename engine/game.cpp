@@ -6,6 +6,7 @@
 #include "engine/input/finger.h"
 #include "engine/motion/tween.h"
 #include "engine/platform/services/services.h"
+#include "engine/platform/speaker.h"
 #include "engine/platform/window.h"
 #include "engine/scene/world.h"
 
@@ -33,6 +34,7 @@ bool frame(double elapsed, Stage* stage) {
     World::the().update();
     motion::update();
     World::the().startNew();
+    if (currentSpeaker) currentSpeaker->rest(Time::scale() == 0);
     view::settle();
     bool painted = stage && stage->show();
     World::the().sweep();

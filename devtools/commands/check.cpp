@@ -14,6 +14,7 @@
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/people/looks.h"
+#include "foundation/sound/sound_handler.h"
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
 #include "meta/boosts/power_up.h"
@@ -111,6 +112,7 @@ static void readTables() {
     DailyLogin::list();
     PoolItemDatabase::giftItemPool();
     PoolItemDatabase::dailyItemPool();
+    SoundHandler::readTable();
 }
 
 static void readHud() { scenes::proofread("templates/hud"); }

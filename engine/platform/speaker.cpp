@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <utility>
 #include "engine/core/log.h"
 #include "engine/platform/files.h"
 
@@ -12,6 +13,7 @@ namespace {
 
 constexpr int mostEffects = 32;        // at once
 constexpr float shortestFade = 0.01f;  // seconds; anything quicker clicks
+constexpr float sameMoment = 0.05f;    // seconds; the device asks for 0.023 at a time
 
 }  // namespace
 
@@ -75,7 +77,7 @@ struct Speaker::Voice {
     float pitch = 1;
     double position = 0;                     // frames
     float volume = 1, target = 1, step = 0;  // the step is for each frame until the target is reached
-    bool isEnding = false, isPaused = false;
+    bool isEnding = false, isPaused = false, rests = false;
     float gain = 1, pan = 0;
 
     void fade(float to, float seconds) {
@@ -157,6 +159,7 @@ int Speaker::play(const std::filesystem::path& effect, float volume, float pitch
     if (frames->empty()) return 0;
     std::lock_guard guard{lock};
     makeRoom();
+    if (!loops) volume *= shareOfRepeat(frames);
     Voice& voice = voices.emplace_back();
     voice.sound = ++lastSound;
     voice.effect = frames;
@@ -171,6 +174,15 @@ void Speaker::makeRoom() {
     auto isEffect = [](const Voice& voice) { return voice.effect && !voice.loops; };
     if (std::count_if(voices.begin(), voices.end(), isEffect) >= mostEffects)
         voices.erase(std::find_if(voices.begin(), voices.end(), isEffect));
+}
+
+// Equal waves add up to a blast. With 1, 1/4, 1/9... of the volume, any number stays below 1.65 times the first.
+float Speaker::shareOfRepeat(const Frames& effect) const {
+    auto startsNow = [&](const Voice& voice) {
+        return voice.effect == effect && !voice.loops && !voice.isEnding && voice.position < sameMoment * rate;
+    };
+    auto turn = 1 + std::count_if(voices.begin(), voices.end(), startsNow);
+    return 1 / float(turn * turn);
 }
 
 void Speaker::stop(int sound) {
@@ -230,6 +242,7 @@ void Speaker::setGain(int sound, float gain) { set(sound, &Voice::gain, gain); }
 void Speaker::setPan(int sound, float pan) { set(sound, &Voice::pan, std::clamp(pan, -1.f, 1.f)); }
 void Speaker::setLoops(int sound, bool loops) { set(sound, &Voice::loops, loops); }
 void Speaker::setPaused(int sound, bool paused) { set(sound, &Voice::isPaused, paused); }
+void Speaker::setRests(int sound, bool rests) { set(sound, &Voice::rests, rests); }
 
 void Speaker::setEffectsVolume(float volume) {
     std::lock_guard guard{lock};
@@ -241,6 +254,11 @@ void Speaker::setMusicVolume(float volume) {
     musicVolume = volume;
 }
 
+void Speaker::rest(bool on) {
+    std::lock_guard guard{lock};
+    restingTarget = on ? 0 : 1;
+}
+
 void Speaker::pause(bool on) {
     if (device) SDL_PauseAudioDevice(device, on);
 }
@@ -249,8 +267,9 @@ void Speaker::mix(std::span<float> samples) {
     std::fill(samples.begin(), samples.end(), 0.f);
     std::lock_guard guard{lock};
     block.resize(samples.size() / 2);
+    const float restedFrom = std::exchange(restingVolume, restingTarget);  // fades within this call
     std::erase_if(voices, [&](Voice& voice) {
-        if (voice.isPaused) return voice.isEnding;
+        if (voice.isPaused || (voice.rests && restedFrom == 0 && restingTarget == 0)) return voice.isEnding;
         std::size_t count = voice.read(block);
         const float loudness = (voice.music ? musicVolume : effectsVolume) * voice.gain / 32768;
         const float left = loudness * std::min(1 - voice.pan, 1.f), right = loudness * std::min(1 + voice.pan, 1.f);
@@ -259,8 +278,10 @@ void Speaker::mix(std::span<float> samples) {
                 float next = voice.volume + voice.step;
                 voice.volume = (voice.step > 0) == (next < voice.target) ? next : voice.target;
             }
-            samples[i * 2] += block[i].left * voice.volume * left;
-            samples[i * 2 + 1] += block[i].right * voice.volume * right;
+            float now = voice.volume;
+            if (voice.rests) now *= std::lerp(restedFrom, restingTarget, float(i) / float(block.size()));
+            samples[i * 2] += block[i].left * now * left;
+            samples[i * 2 + 1] += block[i].right * now * right;
         }
         return count < block.size() || (voice.isEnding && voice.volume == 0);
     });

@@ -24,6 +24,7 @@ public:
 
     // The number is for `stop`, which ignores a sound that has ended.
     // Pitch 1.06 is half a tone higher, and so much quicker.
+    // However often an effect starts in the same moment, it is little louder than once. Loops add up.
     int play(const std::filesystem::path& effect, float volume = 1, float pitch = 1, bool loops = false);
     void stop(int sound);
 
@@ -37,10 +38,14 @@ public:
     void setPan(int sound, float pan);    // -1: only left, 1: only right
     void setLoops(int sound, bool loops);
     void setPaused(int sound, bool paused);
+    void setRests(int sound, bool rests);  // whether it stands still during the game's pause
 
     // The player's own settings, on top of each sound's volume.
     void setEffectsVolume(float volume);
     void setMusicVolume(float volume);
+
+    // The game's pause. Sounds that rest then go on afterwards where they were.
+    void rest(bool on);
 
     // While the game is in the background.
     void pause(bool on);
@@ -56,6 +61,7 @@ private:
 
     Frames find(const std::filesystem::path& effect);
     void makeRoom();
+    float shareOfRepeat(const Frames& effect) const;
     template <class T>
     void set(int sound, T Voice::*field, T value);
 
@@ -63,6 +69,7 @@ private:
     std::vector<Voice> voices;
     std::vector<Frame> block;
     float effectsVolume = 1, musicVolume = 1;
+    float restingVolume = 1, restingTarget = 1;  // of the sounds that rest in a pause
     int lastSound = 0;
     std::uint32_t device = 0;
 

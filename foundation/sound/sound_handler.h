@@ -19,8 +19,11 @@ enum class Sound {
 enum class Music { menu, play };
 
 // All that is heard goes through here. Each file has its own loudness, and most effects vary a little in pitch.
+// The game's pause silences what plays; afterwards it goes on. Buttons and what begins in the pause are heard.
 class SoundHandler {
 public:
+    static void readTable();  // else it is read for the first sound
+
     // The number is for stop; 0: nothing to hear.
     static int playSound(Sound sound, int clip = 0);
     static int playSound(const std::string& file, float volume = 1);  // assets/sound/effects/file.ogg

@@ -91,6 +91,27 @@ TEST_F(Sounds, MusicGoesOnThroughMenusAndChangesForPlay) {
     EXPECT_TRUE(quietAfter("FirstScene"));
 }
 
+TEST_F(Sounds, TheMusicOfTheLastSceneFadesAway) {
+    auto tenthAfterOneSecond = [](bool changes) {
+        Speaker speaker;
+        speaker.pause(true);
+        game::setSpeaker(&speaker);
+        SoundHandler::playSoundBGM(Music::menu);
+        std::vector<float> second(2 * Speaker::rate), tenth(2 * Speaker::rate / 10);
+        speaker.mix(second);
+        if (changes) SoundHandler::playSoundBGM(Music::play);
+        speaker.mix(tenth);
+        return tenth;
+    };
+    auto before = tenthAfterOneSecond(false), after = tenthAfterOneSecond(true);
+    float shared = 0, all = 0;
+    for (std::size_t i = 0; i < before.size(); ++i) {
+        shared += before[i] * after[i];
+        all += before[i] * before[i];
+    }
+    EXPECT_GT(shared / all, 0.7f);
+}
+
 TEST_F(Sounds, OnlyTheSharedChannelIsCutOff) {
     auto loudnessAfterStop = [&](auto play) {
         play("click");

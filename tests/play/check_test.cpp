@@ -47,6 +47,11 @@ const Mistake mistakes[] = {
     {"CountedDrawing", "templates/breakfast/counter.xml", "egg-cooker-one", "egg-coker-one",
      "templates/breakfast/counter.xml"},
 
+    {"VolumesWithoutAComma", "sound/volumes.json", "0.63,", "0.63", "sound/volumes.json"},
+    {"VolumeOfNoSound", "sound/volumes.json", "effects/click\"", "effects/clik\"", "sound/volumes.json"},
+    {"VolumeTooHigh", "sound/volumes.json", "0.63,", "63,", "sound/volumes.json"},
+    {"PitchOfNoSound", "sound/table.xml", "burn-warning", "burn-warnin", "sound/table.xml"},
+
     {"GuestWithoutFigure", "templates/dimsum/rare-guest.xml", " template=\"guest\"", "",
      "templates/dimsum/rare-guest.xml"},
 

@@ -3,7 +3,8 @@
 
 Needs python3-numpy, python3-scipy and vorbis-tools. effects.py holds the effects that stalls share,
 stall_effects.py those of one stall, scores/ the music, tones.py the instruments.
-Also writes table.md and volumes.json.
+Also writes table.md, and the volumes of these sounds into volumes.json, by the loudness that effects.py and
+stall_effects.py want. Other lines of volumes.json stay: they are of sounds that were not made here.
 """
 import json
 import pathlib
@@ -26,7 +27,7 @@ SOUND = pathlib.Path(__file__).resolve().parents[1]
 PEAK = 10 ** (-3 / 20)
 USUAL = -22         # how loud an effect is in the game, in dB(A) over its loudest 0.1 s
 MUSIC_UNDER = -12   # music against the effects
-MUSIC = {"map": "world map, slow and open", "play": "in the kitchen, quick and light", "shop": "shop, strolling"}
+MUSIC = {"map": "world map, slow and open", "play": "in the kitchen, quick and light"}
 
 
 def trim(sound):
@@ -94,12 +95,13 @@ def describe():
             name, use = "effects/coin-1 to coin-6", "coins reach the wallet, each a step higher"
         rows.append(f"| {name} | {use} | {seconds:.2f} | {loops} | {loud:.0f} | {volumes[name.split(' ')[0]]:.2f} |")
     (SOUND / "table.md").write_text(TABLE + "\n".join(rows) + "\n")
-    (SOUND / "volumes.json").write_text(json.dumps(volumes, indent=1) + "\n")
+    file = SOUND / "volumes.json"
+    file.write_text(json.dumps(json.loads(file.read_text()) | volumes, indent=1) + "\n")
 
 
 TABLE = """# Sounds
 
-All peaks at -3 dB. "Volume" is what the game plays each file at, so that they sit well together (music 12 dB under the effects); it reads them from `volumes.json`. Vary the pitch of effects by up to 6 %, but not of loops, coins, stars and tunes. Rebuild: `python3 source/make.py`.
+All peaks at -3 dB. "Volume" is what the game plays each file at, so that they sit well together (music 12 dB under the effects); it reads them from `volumes.json`, where `make.py` writes them by the last number of each line in `source/effects.py` and `source/stall_effects.py`. Vary the pitch of effects by up to 6 %, but not of loops, coins, stars and tunes. Rebuild: `python3 source/make.py`.
 
 | File (.ogg) | For | Seconds | Loops | dB(A) | Volume |
 |---|---|---|---|---|---|

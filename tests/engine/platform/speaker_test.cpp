@@ -31,9 +31,9 @@ struct Sound : testing::Test {
 }  // namespace
 
 TEST_F(Sound, MusicLoopsWithoutAGap) {
-    speaker.playMusic(sound + "music/shop.ogg");
-    auto heard = listen(58);
-    const std::size_t length = 2 * 2442462;  // of this file; then its first sample comes again
+    speaker.playMusic(sound + "music/map.ogg");
+    auto heard = listen(83);
+    const std::size_t length = 2 * 80 * 44100;  // of this file; then its first sample comes again
     ASSERT_GT(heard.size(), length + 2 * 44100);
     float difference = 0;
     for (std::size_t i = 2000; i < length && i + length < heard.size(); ++i)
@@ -52,6 +52,17 @@ TEST_F(Sound, AnEffectEndsAndALoopGoesOnUntilItIsStopped) {
     speaker.stop(sizzle);
     listen(0.02);
     EXPECT_EQ(loudness(0.2), 0);
+}
+
+TEST_F(Sound, ManyStartsInOneMomentAreNoBlast) {
+    auto loudest = [&](int starts) {
+        for (int i = 0; i < starts; ++i) speaker.play(sound + "effects/food-done.ogg", 0.5f);
+        return loudness(1);
+    };
+    const float one = loudest(1);
+    EXPECT_GT(loudest(2), one * 1.1f);
+    EXPECT_LT(loudest(20), one * 1.65f);
+    EXPECT_FLOAT_EQ(loudest(1), one) << "the next moment knows nothing of them";
 }
 
 TEST_F(Sound, AHigherPitchIsOverSooner) {
