@@ -52,6 +52,7 @@ void GameController::useSave() {
 }
 
 void GameController::tell(const std::string& trouble) {
+    useSave();  // the cloud may just have brought the player's language back
     if (std::ranges::count(untold, trouble)) return;
     untold.push_back(trouble);
     if (untold.size() == 1) start(tellUntold());

@@ -99,14 +99,20 @@ GameData& SaveData::gameData() {
     return *current;
 }
 
+// What became of a file that can't be read is only known once the cloud has answered.
+static void finishLoading(std::unique_ptr<GameData> copy) {
+    const bool isFromCloud = copy && copy->totalPlayTime > SaveData::gameData().totalPlayTime;
+    if (isFromCloud) current = std::move(copy);
+    if (std::exchange(tellBroken, false))
+        SaveData::troubleEvent(isFromCloud ? "Message_SaveFromCloud" : "Message_SaveBroken");
+    SaveData::loadCompletedEvent();
+}
+
 void SaveData::load() {
     loadLocal();
-    if (std::exchange(tellBroken, false)) troubleEvent("Message_SaveBroken");
-    if (!cloudOn()) return loadCompletedEvent();
+    if (!cloudOn()) return finishLoading(nullptr);
     CloudSave::load([load = ++lastLoad](std::unique_ptr<GameData> copy) {
-        if (load != lastLoad) return;
-        if (copy && copy->totalPlayTime > gameData().totalPlayTime) current = std::move(copy);
-        loadCompletedEvent();
+        if (load == lastLoad) finishLoading(std::move(copy));
     });
 }
 
