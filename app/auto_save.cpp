@@ -20,7 +20,7 @@ void AutoSave::created() {
 void AutoSave::lateUpdate() {
     if (!isLoaded) return;
     const Belongings belongings = Belongings::now();
-    const bool isTimeToLook = Time::real() >= nextLook && !isPlayScene(World::the().scene());
+    const bool isTimeToLook = Time::real() >= nextLook && (!isPlayScene(World::the().scene()) || SaveData::hasFailed());
     if (!isTimeToLook && !levelEnded && belongings == saved) return;
     if (!SaveData::saveChangesInBackground()) return;
     saved = belongings;

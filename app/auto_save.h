@@ -4,7 +4,7 @@
 
 // Keeps the player's file up to date, so that a crash or a power cut costs the running level at most.
 // It saves in the frame in which a level ends or coins, gems or boosts change. Any other change is saved within a
-// second, unless a level runs: its counters change all the time.
+// second, unless a level runs: its counters change all the time. What a full disk refused is tried again each second.
 class AutoSave : public Component {
 public:
     void created() override;

@@ -34,7 +34,7 @@ Routine GameController::boot() {
 }
 
 Routine GameController::beginAnew() {
-    StallTable::forgetLevels();  // or today's tasks would count them
+    StallTable::forgetLevels();  // a new player begins with each stall's first one
     co_await until(
         [] { return !Loading::isLoading(); });  // the cloud answers late, and the player may be on the way to a stall
     Loading::loadingGUI("BeginningScene");
@@ -52,6 +52,7 @@ void GameController::useSave() {
 }
 
 void GameController::tell(const std::string& trouble) {
+    useSave();  // the cloud may just have brought the player's language back
     if (std::ranges::count(untold, trouble)) return;
     untold.push_back(trouble);
     if (untold.size() == 1) start(tellUntold());

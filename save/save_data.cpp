@@ -18,6 +18,7 @@ static bool keepsBroken = false;  // nor could it be renamed, so there is no pla
 static int lastLoad = 0;
 static std::string lastBytes;      // handed to the disk last, to tell whether anything has changed since
 static std::future<bool> writing;  // in the background
+static bool failed = false;        // the disk did not take the last save
 static bool toldFailure = false;   // a full disk is told once, not after every purchase
 
 // Whether the next start would accept these bytes.
@@ -32,19 +33,17 @@ static bool isReadable(const std::string& bytes) {
     return true;
 }
 
-static void tellFailure() {
-    toldFailure = true;
+static void heed(bool written) {
+    failed = !written;
+    if (written) toldFailure = false;
+    if (written || std::exchange(toldFailure, true)) return;
     report("The game could not be saved in " + SaveData::path().string());
     SaveData::troubleEvent("Message_SaveFailed");
 }
 
 // Comes before everything else that touches the file.
 static void finishWriting() {
-    if (!writing.valid()) return;
-    if (writing.get())
-        toldFailure = false;
-    else if (!toldFailure)
-        tellFailure();
+    if (writing.valid()) heed(writing.get());
 }
 
 static const std::string& bytesToSave() {
@@ -100,14 +99,20 @@ GameData& SaveData::gameData() {
     return *current;
 }
 
+// What became of a file that can't be read is only known once the cloud has answered.
+static void finishLoading(std::unique_ptr<GameData> copy) {
+    const bool isFromCloud = copy && copy->totalPlayTime > SaveData::gameData().totalPlayTime;
+    if (isFromCloud) current = std::move(copy);
+    if (std::exchange(tellBroken, false))
+        SaveData::troubleEvent(isFromCloud ? "Message_SaveFromCloud" : "Message_SaveBroken");
+    SaveData::loadCompletedEvent();
+}
+
 void SaveData::load() {
     loadLocal();
-    if (std::exchange(tellBroken, false)) troubleEvent("Message_SaveBroken");
-    if (!cloudOn()) return loadCompletedEvent();
+    if (!cloudOn()) return finishLoading(nullptr);
     CloudSave::load([load = ++lastLoad](std::unique_ptr<GameData> copy) {
-        if (load != lastLoad) return;
-        if (copy && copy->totalPlayTime > gameData().totalPlayTime) current = std::move(copy);
-        loadCompletedEvent();
+        if (load == lastLoad) finishLoading(std::move(copy));
     });
 }
 
@@ -116,15 +121,25 @@ bool SaveData::save() {
     const std::string bytes = bytesToSave();
     const bool readable = isReadable(bytes);
     const bool written = readable && (!keepsBroken || setAside()) && files::write(path(), bytes);
-    if (!written) tellFailure();
+    toldFailure = false;  // the player is about to go, and is told each time
+    heed(written);
     if (readable && cloudOn()) CloudSave::save(bytes, gameData().totalPlayTime);
     return written;
 }
 
+static bool diskIsBusy() {
+    return writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
+bool SaveData::hasFailed() {
+    if (!diskIsBusy()) finishWriting();
+    return failed;
+}
+
 bool SaveData::saveChangesInBackground() {
-    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    if (diskIsBusy()) return false;
     finishWriting();
-    if (DataSerializer::write(gameData()) == lastBytes) return true;
+    if (!failed && DataSerializer::write(gameData()) == lastBytes) return true;
     const std::string bytes = bytesToSave();
     // Checked here: at the program's end, the descriptions of the types go before the other thread does.
     const bool mayWrite = isReadable(bytes) && (!keepsBroken || setAside());

@@ -18,9 +18,11 @@ public:
 
     // False when the file could not be written; the old one is then still whole.
     static bool save();
-    // Writes the file on another thread if anything has changed, and leaves the cloud's copy to the next save().
-    // False: the disk is still busy with the last one, so call again.
+    // Writes the file on another thread if anything has changed, or if the disk did not take the last save. Leaves the
+    // cloud's copy to the next save(). False: the disk is still busy with the last one, so call again.
     static bool saveChangesInBackground();
+    // The disk did not take the last save: try again, for it may have room by now.
+    static bool hasFailed();
 
     // Deletes all progress, in the cloud first: a copy left there would undo the reset. The language stays.
     static void reset();

@@ -13,31 +13,29 @@
 
 void Announcements::created() {
     Loading::loadedEvent.add(this, [this](const std::string&) { arrive(); });
+    TutorialCore::heardEvent.add(this, [this](const std::string& tutorial) {
+        if (tutorial == "newStall") GameDataPlayerPrefs::setString("NewStallRelease", newStall->name());
+    });
 }
 
 void Announcements::arrive() {
     // Stars are won between two visits; the first one after the start has none to tell of.
     if (std::exchange(wasHere, true) && ShopRequirements::checkUnlockRequirement()) return;
     if (TutorialCore::tutorial) return;
-    auto tell = [](const std::string& key, const std::string& tutorial) {
-        GameDataPlayerPrefs::setInt(key, 1);
-        TutorialCore::begin(tutorial);
-    };
     auto& kitchen = SaveData::gameData().kitchenData;
     for (auto* told : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade,
                        &kitchen.tutorialInteriorUpgrade, &kitchen.tutorialNewStallBurger})
         told->settle();
     if (!kitchen.tutorialMenu.done()) {
-        tell("FirstTimePlaying", "firstVisit");
+        TutorialCore::begin("firstVisit");
         start(pointTheWay());
         return;
     }
-    if (!kitchen.tutorialNewStallBurger.done()) return tell("NewStall_Burger", "newBurgerStall");
+    if (!kitchen.tutorialNewStallBurger.done()) return TutorialCore::begin("newBurgerStall");
 
     if (OtherData::tidyTutorialNewStall()) return;
     if (!newStall || GameDataPlayerPrefs::getString("NewStallRelease", "") == newStall->name()) return;
-    tell("NewStallRelease", "newStall");
-    GameDataPlayerPrefs::setString("NewStallRelease", newStall->name());
+    TutorialCore::begin("newStall");
     if (auto* panner = find<PanWithMouse>()) start(showNewStall(panner));
 }
 

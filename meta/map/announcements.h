@@ -5,6 +5,7 @@
 class PanWithMouse;
 
 // What a player who comes to the map is told, one thing a visit: how to begin, or that a new stall has opened.
+// Each comes again until the player has heard it to the end.
 class Announcements : public Component {
 public:
     Ref<Object> newStall;   // the newest one on the map, announced once under its name

@@ -14,7 +14,7 @@ void RateAppManager::promptIn(double seconds) {
 
 bool RateAppManager::shouldPromptRateApp() {
     auto& preferences = services().preferences;
-    if (!preferences.getBool(shouldPrompt, true)) return false;
+    if (!services().browser.canOpen(setting("storePage")) || !preferences.getBool(shouldPrompt, true)) return false;
     auto time = toNumber(preferences.getString(nextPrompt, ""));
     if (!time) promptIn(interval);
     return time && DateTimeHelper::unixNow() >= *time;

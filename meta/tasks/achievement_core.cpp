@@ -11,16 +11,16 @@ void AchievementCore::created() {
     GoalList read;
     readXml(table, read);
     all = std::move(read.goal);
-    auto checks = [this](AchievementType type) { return [this, type](auto&&...) { checkingAchievement(type, true); }; };
-    progress::levelEnded.add(this, checks(AchievementType::Level));
-    progress::customerLeft.add(this, checks(AchievementType::Customer));
-    GUIManager::moneyChangedEvent.add(this, checks(AchievementType::Money));
-    GUIManager::playerLevelChangedEvent.add(this, checks(AchievementType::PlayerLevel));
+    // Each stall counts its own guests and levels, and a day's guests are added up at the level's end.
+    progress::levelEnded.add(this, [this](const LevelEnd&) { checkingAchievement(); });
+    progress::customerLeft.add(this, [this] { checkingAchievement(); });
+    GUIManager::moneyChangedEvent.add(this, [this] { checkingAchievement(AchievementType::Money); });
+    GUIManager::playerLevelChangedEvent.add(this, [this] { checkingAchievement(AchievementType::PlayerLevel); });
 }
 
-void AchievementCore::checkingAchievement(AchievementType type, bool shouldPopup) {
+void AchievementCore::checkingAchievement(std::optional<AchievementType> only) {
     for (auto* goal : goals())
-        if (goal->type == type) check(*goal, shouldPopup);
+        if (!only || goal->type == only) check(*goal, true);
     checkPendingClaim();
 }
 

@@ -28,10 +28,10 @@ int AchievementManager::measure(const Goal& goal) const {
     return 0;
 }
 
-// A level counts once it brought more than its first star asks for. So many levels the stall has then completed.
+// So many levels of the stall are won: each has a star.
 int AchievementManager::levelAchievementRecalculate(ShopName shop) {
     auto& stall = StallTable::of(stallOf(shop).name);
-    auto isWon = [](const LevelScoring& level) { return level.playerHighScore() > level.scoreStar1; };
+    auto isWon = [](const LevelScoring& level) { return level.stars(level.playerHighScore()) > 0; };
     auto won = std::ranges::count_if(stall.levelScoreData.levelScoring, isWon);
     stall.save().level = static_cast<float>(won);
     return static_cast<int>(won);

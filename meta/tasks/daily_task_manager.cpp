@@ -4,19 +4,27 @@
 #include "meta/services/daily/daily_refresh.h"
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
-#include "tables/stall_table.h"
 
 static constexpr std::size_t tasksPerDay = 5;
-static constexpr auto drawnKey = "taskIndex";  // their places in the table: "3 0 11 7 5"
+static constexpr auto drawnKey = "taskIndex";                // their places in the table: "3 0 11 7 5"
+static constexpr auto kitchenLevelKey = "taskKitchenLevel";  // the best one won today; 1 is the first
 
 void DailyTaskManager::created() {
+    progress::levelEnded.add(this, &DailyTaskManager::keepBestLevel);  // before the goals are looked at
     AchievementCore::created();
     DailyRefresh::newDayEvent.add(this, &DailyTaskManager::randomizeTheTask);
+}
+
+void DailyTaskManager::keepBestLevel(const LevelEnd& level) {
+    if (level.stall != "Kitchen" || !level.stars) return;
+    GameDataPlayerPrefs::setInt(kitchenLevelKey,
+                                std::max(level.level, GameDataPlayerPrefs::getInt(kitchenLevelKey, 0)));
 }
 
 void DailyTaskManager::randomizeTheTask() {
     auto& data = SaveData::gameData();
     data.moneyCountDailyTask = data.customerCountDailyTask = 0;
+    GameDataPlayerPrefs::deleteKey(kitchenLevelKey);
     for (auto& task : all) record(task).hadAchieve = record(task).hadClaim = false;
 
     std::vector<int> left(all.size());
@@ -46,7 +54,7 @@ RewardRecord& DailyTaskManager::record(const Goal& goal) const {
 int DailyTaskManager::measure(const Goal& goal) const {
     auto& data = SaveData::gameData();
     switch (goal.type) {
-    case AchievementType::Level: return StallTable::of("Kitchen").level();
+    case AchievementType::Level: return GameDataPlayerPrefs::getInt(kitchenLevelKey, 0);
     case AchievementType::PlayerLevel: return data.playerLevel;
     case AchievementType::Money: return data.moneyCountDailyTask;
     case AchievementType::Customer: return data.customerCountDailyTask;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "meta/tasks/achievement_core.h"
+#include "save/progress.h"
 
 // Goals for one day: five of its table.
 class DailyTaskManager : public AchievementCore {
@@ -16,4 +17,7 @@ protected:
     RewardRecord& record(const Goal& goal) const override;
     int measure(const Goal& goal) const override;
     bool isCounted(const Goal& goal) const override;
+
+private:
+    void keepBestLevel(const LevelEnd& level);
 };

@@ -32,7 +32,6 @@ void TutorialCore::begin(const std::string& name) {
 
 bool TutorialCore::start(const std::string& key, const std::string& name) {
     if (GameDataPlayerPrefs::hasKey(key) || beginEvent.count() == 0) return false;
-    GameDataPlayerPrefs::setInt(key, 1);
     begin(name);
     return true;
 }

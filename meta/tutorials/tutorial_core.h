@@ -25,7 +25,8 @@ struct TutorialCore {
     // A level will have a tutorial: until that begins, nothing can be touched.
     static void arm();
     static void begin(const std::string& name);
-    // A menu's own tutorial begins, unless it did before. False too when nobody leads tutorials here.
+    // A menu's own tutorial begins, until its key says that the player has heard it. False too when nobody leads
+    // tutorials here.
     static bool start(const std::string& key, const std::string& name);
     // A tutorial that was interrupted by leaving its scene starts over; asked at the start of each level.
     static void resetTutorial();
@@ -44,4 +45,7 @@ struct TutorialCore {
     static inline Event<const std::string&> beginEvent;
     static inline Event<> turnDoneEvent;
     static inline Event<> endEvent;  // whatever line it is at
+
+    // The player has heard that one to its end.
+    static inline Event<const std::string&> heardEvent;
 };

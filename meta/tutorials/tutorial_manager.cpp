@@ -80,7 +80,7 @@ void TutorialManager::begin(const std::string& name) {
 void TutorialManager::playLine() {
     hideHand();
     if (index >= tutorial->line.size()) {
-        if (!tutorial->key.empty() && !tutorial->isDone()) tutorial->setDone(true);
+        heard();
         return finish();
     }
     TutorialCore::turn = line().touch.empty() ? nullptr : &line();
@@ -216,11 +216,20 @@ void TutorialManager::guide() {
 
 void TutorialManager::hideHand() { hand->setActive(false); }
 
-// The next level starts it over. Those of menus are told once; they must not take the place of a level's.
+// The next level starts it over. A menu's own must not take the place of a level's: it comes again with its menu,
+// unless this was its last turn, which may lead out of the scene.
 void TutorialManager::leaveScene() {
     if (!TutorialCore::tutorial) return;
-    if (tutorial && tutorial->menu.empty()) SaveData::gameData().curTutorial = tutorial->name;
+    if (tutorial && tutorial->menu.empty())
+        SaveData::gameData().curTutorial = tutorial->name;
+    else if (TutorialCore::turn && &line() == &tutorial->line.back())
+        heard();
     finish();
+}
+
+void TutorialManager::heard() {
+    if (!tutorial->key.empty() && !tutorial->isDone()) tutorial->setDone(true);
+    TutorialCore::heardEvent(tutorial->name);
 }
 
 void TutorialManager::finish() {

@@ -38,6 +38,7 @@ private:
     void guide();
     void hideHand();
     void leaveScene();
+    void heard();
     void finish();
 
     const Tutorial* tutorial = nullptr;

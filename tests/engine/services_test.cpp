@@ -255,6 +255,23 @@ TEST(Preferences, KeepValuesOfEachKind) {
     EXPECT_FALSE(again.has("missing"));
 }
 
+TEST(FullDisk, KeepsSettingsAndPurchasesWaitingUntilItHasRoom) {
+    Device device;
+    device.wait(1);
+    for (auto name : {"preferences.json", "purchases.json"})
+        std::filesystem::create_directories(device.folder / (std::string(name) + ".new") / "in the way");
+    services().preferences.setInt("x", 5);
+    services().store.buy("com.farrowdene.brindova.gems20", [](auto) {});
+    device.wait(3);
+    for (auto name : {"preferences.json", "purchases.json"}) {
+        EXPECT_FALSE(std::filesystem::exists(device.folder / name));
+        std::filesystem::remove_all(device.folder / (std::string(name) + ".new"));
+    }
+    device.wait(1.1);
+    for (auto name : {"preferences.json", "purchases.json"})
+        EXPECT_TRUE(std::filesystem::exists(device.folder / name)) << name;
+}
+
 TEST(Preferences, ABrokenFileIsKeptAside) {
     Device device;
     for (auto broken : {"", "{\"volume\": 0.", "[1, 2]"}) {

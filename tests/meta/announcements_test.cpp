@@ -7,6 +7,21 @@
 #include "save/game_data_player_prefs.h"
 #include "save/save_data.h"
 
+TEST(Announcements, ComeAgainUntilTheyAreHeardToTheEnd) {
+    Play play{"MainMenu"};
+    auto next = [] { find("Next")->get<Button>()->fire(); };
+    for (auto key : {"FirstTimePlaying", "NewStall_Burger", "NewStallRelease"}) {
+        find<Announcements>()->arrive();
+        next();
+        play.wait(1);
+        EXPECT_FALSE(GameDataPlayerPrefs::hasKey(key)) << "the game may be closed now";
+        GUIManager::leavingSceneEvent();
+        find<Announcements>()->arrive();
+        while (TutorialCore::tutorial) next();
+        EXPECT_TRUE(GameDataPlayerPrefs::hasKey(key));
+    }
+}
+
 TEST(Announcements, ComeOneAVisitAndNeverTwice) {
     Play play{"MainMenu"};
     auto& told = *find<Announcements>();

@@ -25,6 +25,10 @@ std::string message() {
     return box && box->viewState() != ViewState::Closed ? box->textMessage->words : "";
 }
 
+void hearOut(Play& play) {
+    for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
+}
+
 void winLevels(const char* stall, int levels, bool allStars) {
     for (auto& row : StallTable::of(stall).levelScoreData.levelScoring)
         if (row.level <= levels) row.playerHighScore() = allStars ? row.scoreStar3 : row.scoreStar1;
@@ -36,7 +40,7 @@ TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
     play.wait(2).tap("English").waitUntil([] { return isIn("MainMenu"); }).wait(1);
     EXPECT_EQ(GameDataPlayerPrefs::getString("EventCountdown", ""), "SnackLaunch")
         << "every save that has seen the map has it";
-    for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
+    hearOut(play);
     EXPECT_FALSE(TutorialCore::tutorial);
     ASSERT_TRUE(find("PlayArrow"));
     for (int looks = 0; looks < 5; ++looks) {
@@ -47,9 +51,10 @@ TEST(Map, LeadsANewPlayerIntoTheFirstLevel) {
     EXPECT_TRUE(find("StallBoard")->child("hand")->isActive());
     EXPECT_FALSE(find("Items")->get<Button>()->isInteractable());
     play.tap("Play").waitUntil([] { return isIn("LevelSelect"); }).wait(1);
-    for (int taps = 0; taps < 20 && find("Next"); ++taps) play.tap("Next").wait(0.2f);
+    hearOut(play);
     play.tap("Level 1").wait(1).tap("Understood").wait(1).tap("Start").waitUntil([] { return isIn("CookingScene"); });
     EXPECT_TRUE(isIn("CookingScene"));
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("FirstTimeLevel", 0), 1) << "the list says it once";
 }
 
 TEST(Map, CanBePlayedAfterALeftTutorial) {
@@ -62,7 +67,8 @@ TEST(Map, CanBePlayedAfterALeftTutorial) {
     EXPECT_TRUE(find("Next")) << "it goes on where it was";
     GUIManager::the().openScene("MainMenu");
     play.waitUntil([] { return isIn("MainMenu"); }).wait(1);
-    EXPECT_FALSE(find("Next"));
+    EXPECT_TRUE(find("Next")) << "it comes again, since it was not heard to the end";
+    hearOut(play);
     play.tap("Kitchen").wait(1).tap("Play").waitUntil([] { return isIn("LevelSelect"); });
     EXPECT_TRUE(isIn("LevelSelect"));
 }
@@ -108,7 +114,9 @@ TEST(Map, CanBePlayedAfterTheGameWasClosedInATutorial) {
     TutorialCore::tutorial = false;  // as in every new run
     Play play{"FirstScene"};
     play.waitUntil([] { return isIn("MainMenu"); }).wait(1);
-    EXPECT_FALSE(find("Next"));
+    EXPECT_TRUE(find("Next")) << "nobody else would show the way to the Kitchen";
+    hearOut(play);
+    EXPECT_TRUE(find("PlayArrow"));
     play.tap("Kitchen").wait(1);
     EXPECT_TRUE(find("Play"));
 }

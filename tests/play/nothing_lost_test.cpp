@@ -66,6 +66,20 @@ TEST_F(Crash, ARunningLevelIsSavedOnlyForAPurchaseAndAtItsEnd) {
     EXPECT_EQ(afterRestart().kitchenData.customerserve, 8);
 }
 
+TEST_F(Crash, AWinThatAFullDiskRefusedIsInTheFileOnceThereIsRoom) {
+    const std::filesystem::path obstacle = SaveData::path().string() + ".new";
+    GUIManager::the().openScene("CookingScene");
+    arriveIn("CookingScene");
+    std::filesystem::create_directories(obstacle / "in the way");
+    SaveData::gameData().kitchenData.customerserve = 8;
+    progress::levelEnded({"Kitchen"});
+    play.waitUntil(SaveData::hasFailed, 600);
+    ASSERT_TRUE(SaveData::hasFailed());
+    std::filesystem::remove_all(obstacle);
+    play.waitUntil([] { return !SaveData::hasFailed(); }, 600);
+    EXPECT_EQ(afterRestart().kitchenData.customerserve, 8);
+}
+
 TEST(SecondCopy, SaysThatTheGameRunsAndLeavesTheFileAlone) {
     ASSERT_TRUE(files::claimPlayerFolder());
     SaveData::save();

@@ -486,6 +486,7 @@ TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
     SaveData::gameData().gems = GetParam() ? 9 : 0;
     auto now = DateTimeHelper::convertUnixTimestampToDateTime(1e9);
     DateTimeHelper::setNow(now);
+    Play{"UpgradeKitchen"}.wait(1);  // the game is closed at the first words, which come again
     Play play{"UpgradeKitchen"};
     auto listen = [&play] {  // until it is the player's turn
         for (int i = 0; i < 20 && find("Next"); ++i) play.tap("Next").wait(1);
@@ -504,6 +505,7 @@ TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
     buy();
     EXPECT_EQ(item("NasiLemak").level(), 1);
     EXPECT_EQ(SaveData::gameData().totalMoney, 0);
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("FirstTimeItem", 0), 3);
     listen();
     play.tap("Interior").waitUntil([] { return World::the().scene() == "UpgradeInteriorKitchenScene"; }, 5).wait(3);
 
@@ -523,6 +525,8 @@ TEST_P(FirstVisit, TeachesToBuyAndToBuild) {
     play.tap("done").wait(1);
     EXPECT_EQ(thing("TableChair").level(), 1);
     EXPECT_FALSE(TutorialCore::tutorial);
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("FirstTimeItem", 0), 3);
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("FirstTimeInterior", 0), GetParam() ? 4 : 5) << "5: sped up with gems";
     play.tap("Levels").waitUntil([] { return World::the().scene() == "LevelSelect"; }, 5);
     EXPECT_EQ(World::the().scene(), "LevelSelect");
 }

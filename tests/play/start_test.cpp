@@ -78,8 +78,8 @@ TEST(Start, StartingOverCatchesUpWithWhoWentOnMeanwhile) {
     EXPECT_EQ(coinsShown(), "0");
 }
 
-TEST(Start, ALostFileComesBackFromTheCloud) {
-    GameDataPlayerPrefs::setString("Language", "English");
+TEST(Start, ALostOrDamagedFileComesBackFromTheCloud) {
+    GameDataPlayerPrefs::setString("Language", "Malay");
     GameDataPlayerPrefs::setInt("FirstTimePlaying", 1);
     {
         Play play{"FirstScene"};
@@ -88,12 +88,23 @@ TEST(Start, ALostFileComesBackFromTheCloud) {
         game::leaving();
         play.wait(5);
     }
-    World::the().clear();
-    SaveData::forget();
-    ASSERT_TRUE(std::filesystem::remove(SaveData::path()));
-    Play play{"FirstScene"};
-    play.waitUntil(mapIsOpen).wait(1);
-    EXPECT_EQ(coinsShown(), "500");
+    for (bool isDamaged : {false, true}) {
+        World::the().clear();
+        SaveData::forget();
+        LocalizationManager::changeLanguage("English");
+        ASSERT_TRUE(std::filesystem::remove(SaveData::path()));
+        if (isDamaged) files::write(SaveData::path(), "this is no saved game");
+        Play play{"FirstScene"};
+        if (isDamaged) {
+            play.wait(8);
+            EXPECT_EQ(Play::words("MessageBox/view/box/Message"),
+                      LocalizationManager::localize("Message_SaveFromCloud", "Malay"));
+            play.tap("Ok");
+        }
+        play.waitUntil(mapIsOpen).wait(1);
+        EXPECT_EQ(coinsShown(), "500");
+        game::leaving();
+    }
 }
 
 TEST(Start, ABrokenFileIsToldBeforeANewBeginning) {

@@ -9,6 +9,7 @@
 #include "save/game_data_player_prefs.h"
 #include "save/progress.h"
 #include "save/save_data.h"
+#include "stall/engine/level/running_level.h"
 #include "tables/stall_table.h"
 
 #include <gtest/gtest.h>
@@ -77,9 +78,9 @@ TEST_F(Goals, NewsOfAnAchievementAndATaskTakeTurns) {
     EXPECT_EQ(news(), "");
 }
 
-TEST_F(Goals, ALevelCountsOnceItBroughtMoreThanItsFirstStar) {
+TEST_F(Goals, ALevelCountsOnceItHasItsFirstStar) {
     auto& levels = StallTable::of("Kitchen").levelScoreData.levelScoring;
-    for (int i = 0; i < 5; ++i) levels[i].playerHighScore() = levels[i].scoreStar1;
+    for (int i = 0; i < 5; ++i) levels[i].playerHighScore() = levels[i].scoreStar1 - 1;
     progress::levelEnded({"Kitchen"});
     EXPECT_FALSE(data().getAchievementRecord("Achieve_Level_1").hadAchieve);
     EXPECT_EQ(data().kitchenData.level, 0);
@@ -91,9 +92,11 @@ TEST_F(Goals, ALevelCountsOnceItBroughtMoreThanItsFirstStar) {
 
 TEST_F(Goals, ADayBringsFiveTasksWhichOutliveARestart) {
     data().customerCountDailyTask = 50;
+    progress::levelEnded({"Kitchen", 12, 500, 3});
     for (auto& task : data().taskRecord) task.hadClaim = true;
     DailyRefresh::newDayEvent();
     EXPECT_EQ(data().customerCountDailyTask, 0);
+    EXPECT_EQ(GameDataPlayerPrefs::getInt("taskKitchenLevel", 0), 0);
     for (auto& task : data().taskRecord) EXPECT_FALSE(task.hadClaim) << task.achieveName;
     play.tap("TasksButton").wait(1);
     auto names = [] {
@@ -112,16 +115,21 @@ TEST_F(Goals, ADayBringsFiveTasksWhichOutliveARestart) {
     EXPECT_EQ(data().customerCountDailyTask, 7);
 }
 
-TEST_F(Goals, ATaskIsNoticedWhenItsKindIsReported) {
-    drawTasks("5 8 99 x");  // 20 guests, past level 5; the rest is not in the table
+TEST_F(Goals, ALevelsEndTellsOfAllThatItBrought) {
+    drawTasks("5 8 99 x");  // 20 guests, a win from level 5 on; the rest is not in the table
     data().customerCountDailyTask = 20;
-    StallTable::of("Kitchen").setLevel(5);
-    progress::levelEnded({"Kitchen"});
-    EXPECT_TRUE(data().getTaskRecord("Task_Level_1").hadAchieve);
-    EXPECT_FALSE(data().getTaskRecord("Task_Customer_2").hadAchieve);
-    progress::customerLeft();
-    EXPECT_TRUE(data().getTaskRecord("Task_Customer_2").hadAchieve);
-    EXPECT_EQ(badge("TasksButton"), "2");
+    struct Case {
+        LevelEnd level;
+        const char* reached;
+    };
+    for (auto& [level, reached] : {Case{{"Kitchen", 9, 5, 0}, "1"},
+                                   {{"Kitchen", 4, 90, 3}, "1"},
+                                   {{"MalaySnack", 9, 90, 3}, "1"},
+                                   {{"Kitchen", 5, 90, 1}, "2"},
+                                   {{"Kitchen", 1, 90, 1}, "2"}}) {
+        progress::levelEnded(level);
+        EXPECT_EQ(badge("TasksButton"), reached) << level.stall << " " << level.level;
+    }
     play.tap("TasksButton").wait(1).tap("Claim").wait(1).tap("Claim").wait(1);
     EXPECT_EQ(badge("TasksButton"), "");
     EXPECT_EQ(data().totalMoney, 120);
@@ -129,9 +137,15 @@ TEST_F(Goals, ATaskIsNoticedWhenItsKindIsReported) {
 
 TEST_F(Goals, EachStallHasItsOwn) {
     data().breakfastData.customerserve = 50;
+    progress::customerLeft();
+    play.wait(1);
+    EXPECT_EQ(news(), LocalizationManager::localize("Achieve_CustomerBreakfast_1"));
+    auto& levels = StallTable::of("MalaySnack").levelScoreData.levelScoring;
+    for (int i = 0; i < 5; ++i) levels[i].playerHighScore() = levels[i].scoreStar1;
+    progress::levelEnded({"MalaySnack", 5, 90, 1});
+    EXPECT_EQ(badge("AchievementsButton"), "2");
     play.tap("AchievementsButton").wait(1);
-    EXPECT_EQ(find("rows")->child(0)->name(), "Achieve_CustomerBreakfast_1");
-    EXPECT_EQ(badge("AchievementsButton"), "1");
+    EXPECT_EQ(find("rows")->child(0)->name(), "Achieve_SnackLevel_1");
 }
 
 TEST_F(Goals, TheBarShowsTheCountBesideIt) {
@@ -148,6 +162,17 @@ TEST_F(Goals, ATaskThatOneWinReachesShowsNoCount) {
     play.tap("TasksButton").wait(1);
     EXPECT_TRUE(find("Task_Customer_2")->child("progress")->isActive());
     EXPECT_FALSE(find("Task_Level_1")->child("progress")->isActive());
+}
+
+TEST(TaskOfTheDay, ToWinLevelFiveTakesAWin) {
+    GameDataPlayerPrefs::setString("taskIndex", "8");
+    for (bool wins : {false, true}) {
+        Play play{"CookingScene", Level{5}};
+        play.wait(1);
+        if (wins) GUIManager::the().updatePlayerCurrentMoney(1000, false);
+        RunningLevel::the()->endEvent();
+        EXPECT_EQ(SaveData::gameData().getTaskRecord("Task_Level_1").hadAchieve, wins);
+    }
 }
 
 TEST(GoalNews, KeepsClearOfTheResultsTitle) {

@@ -58,6 +58,18 @@ TEST_F(Cloud, TheCopyPlayedLongerWins) {
     EXPECT_EQ(coinsAfterRestart(), 500) << "a shorter game never replaces the copy in the cloud";
 }
 
+TEST_F(Cloud, TellsWhatBecameOfADamagedFile) {
+    std::string told;
+    SaveData::troubleEvent.add([&](const std::string& trouble) { told += trouble; });
+    for (auto [isThere, coins, message] :
+         {std::tuple{false, 0, "Message_SaveBroken"}, {true, 500, "Message_SaveFromCloud"}}) {
+        if (isThere) putInCloud(500, 100);
+        files::write(SaveData::path(), "no save");
+        EXPECT_EQ(coinsAfterRestart(), coins);
+        EXPECT_EQ(std::exchange(told, ""), message);
+    }
+}
+
 TEST_F(Cloud, ALostPhoneIsNoLostGame) {
     SaveData::load();
     phone.finish();

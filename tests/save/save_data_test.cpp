@@ -3,6 +3,7 @@
 #include "tests/save/trials.h"
 
 #include <sys/resource.h>
+#include <thread>
 
 namespace {
 
@@ -87,6 +88,22 @@ TEST(SaveData, FailuresInTheBackgroundAreToldOnce) {
         SaveData::forget();
     }
     EXPECT_EQ(told, 1);
+}
+
+TEST(SaveData, WhatAFullDiskRefusedIsWrittenOnceThereIsRoom) {
+    const std::filesystem::path obstacle = SaveData::path().string() + ".new";
+    for (bool inBackground : {true, false}) {
+        std::filesystem::create_directories(obstacle / "in the way");
+        SaveData::gameData().gems += 5;
+        EXPECT_TRUE(inBackground ? SaveData::saveChangesInBackground() : !SaveData::save());
+        while (!SaveData::hasFailed()) std::this_thread::yield();
+        std::filesystem::remove_all(obstacle);
+        const int gems = SaveData::gameData().gems;
+        EXPECT_TRUE(SaveData::saveChangesInBackground()) << "though nothing has changed since";
+        SaveData::forget();
+        EXPECT_EQ(SaveData::gameData().gems, gems);
+        EXPECT_FALSE(SaveData::hasFailed());
+    }
 }
 
 TEST(SaveData, CountsTheTimePlayed) {

@@ -3,6 +3,7 @@
 // What can happen to a player's file. The tests try some hundred cases, tools/save_torture all that one likes.
 
 #include "engine/platform/files.h"
+#include "engine/platform/services/services.h"
 #include "save/save_data.h"
 
 #include <sys/wait.h>
@@ -92,6 +93,8 @@ inline std::string startWith(const std::string& bytes) {
     SaveData::troubleEvent.clear();
     SaveData::troubleEvent.add([&](const std::string&) { told = true; });
     SaveData::load();
+    static double now = 0;
+    for (int second = 0; second < 3; ++second) answerServices(++now);  // the cloud may have a better copy
     SaveData::troubleEvent.clear();
     auto kept = filesKeptAside();
     if (kept.empty()) return told ? "told of trouble, but nothing was kept" : "";

@@ -12,14 +12,16 @@ static bool isSafe(const std::string& url) {
     return known && std::ranges::all_of(url, [](unsigned char c) { return c > ' ' && c != 127; });
 }
 
+bool Browser::canOpen(const std::string& url) const {
+    bool hasStore = !isReal || std::string(SDL_GetPlatform()) == "Android";
+    return isSafe(url) && (hasStore || !url.starts_with("market://"));
+}
+
 bool Browser::open(const std::string& url) {
-    if (!isSafe(url)) {
+    if (!canOpen(url)) {
         report("Not a page to open: " + url);
         return false;
     }
     opened.push_back(url);
-    if (!isReal) return true;
-    if (url.starts_with("market://") && std::string(SDL_GetPlatform()) != "Android")
-        return false;                      // a browser would show an error
-    return SDL_OpenURL(url.c_str()) == 0;  // starts the browser without a shell
+    return !isReal || SDL_OpenURL(url.c_str()) == 0;  // starts the browser without a shell
 }

@@ -9,5 +9,6 @@ public:
     bool isReal = false;  // else pages are only remembered, as in tests
     std::vector<std::string> opened;
 
-    bool open(const std::string& url);  // false: refused, or the machine can't
+    bool canOpen(const std::string& url) const;  // a phone's store has no page on a computer
+    bool open(const std::string& url);           // false: refused, or the machine can't
 };

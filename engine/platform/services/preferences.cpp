@@ -29,8 +29,9 @@ void LocalPreferences::save() {
     if (!std::exchange(isChanged, false)) return;
     json all = json::object();
     for (auto& [key, value] : values) std::visit([&, &key = key](auto& it) { all[key] = it; }, value);
-    if (!files::write(file, all.dump(2, ' ', false, json::error_handler_t::replace)))
-        report("The settings can't be written to " + file.string());
+    if (files::write(file, all.dump(2, ' ', false, json::error_handler_t::replace))) return;
+    report("The settings can't be written to " + file.string());
+    changed();  // so they are tried again: a full disk may have room then
 }
 
 void LocalPreferences::set(const std::string& key, Value value) {

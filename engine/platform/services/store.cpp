@@ -69,6 +69,12 @@ void LocalStore::restore(std::function<void(bool)> answer) {
     });
 }
 
-void LocalStore::save() const {
-    if (!files::write(file, json(unconfirmed).dump())) report("The purchase can't be remembered in " + file.string());
+void LocalStore::save() {
+    if (files::write(file, json(unconfirmed).dump())) return;
+    report("The purchase can't be remembered in " + file.string());
+    if (std::exchange(triesAgain, true)) return;
+    later.in(1, [this] {  // a full disk may have room then
+        triesAgain = false;
+        save();
+    });
 }

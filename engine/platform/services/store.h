@@ -48,11 +48,12 @@ public:
 private:
     Purchase remember(const std::string& productId);
     void deliver(const Purchase& purchase);
-    void save() const;
+    void save();
 
     Later& later;
     std::vector<Product> products;
     std::filesystem::path file;
     std::vector<Purchase> unconfirmed;
     bool isListed = false;
+    bool triesAgain = false;  // soon, to write the file
 };

@@ -37,6 +37,16 @@ TEST_F(RateApp, WaitsTenMinutesBetweenQuestionsAndStopsOnceRated) {
     EXPECT_TRUE(asksAfter(90'010));
 }
 
+TEST_F(RateApp, AsksOnlyWhereTheStoresPageCanBeOpened) {
+    asksAfter(0);
+    play.phone.browser.isReal = true;  // a computer, which has no phone's store
+    EXPECT_FALSE(asksAfter(600));
+    play.phone.settings["storePage"] = "https://example.com/gerai";
+    EXPECT_TRUE(asksAfter(600));
+    play.phone.settings["storePage"] = "";
+    EXPECT_FALSE(asksAfter(600));
+}
+
 TEST(RateAppAfterALevel, CanBeAnsweredOverTheResult) {
     Play play{"CookingScene", Level{2}};
     play.phone.preferences.setString("NextPromptRateAppTime", "0");
