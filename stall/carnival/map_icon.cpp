@@ -41,10 +41,10 @@ Routine CarnivalButton::openPanel() {
     constexpr auto wasTold = "Carnival.wasTold";
     if (TutorialCore::tutorial) TutorialCore::endEvent();
     if (!services().preferences.getBool(wasTold, false)) {
-        services().preferences.setBool(wasTold, true);
         TutorialCore::begin("GamePlayTutorialCarnival");
         co_await until([] { return !TutorialCore::tutorial; });
         if (Loading::isLoading()) co_return;  // the darkness behind the board would lie over the next scene
+        services().preferences.setBool(wasTold, true);
     }
     GUIManager::the().changePanel(carnivalPanel);
 }

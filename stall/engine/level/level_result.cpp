@@ -36,7 +36,7 @@ void LevelResult::finalizeScoring() {
     keepResult();
     progress::levelEnded(
         {stallHere().name, theLevel().index() + 1, score, starsWon, static_cast<float>(Time::game() - levelStartTime)});
-    if (starsWon) theLevel().table().setLevel(theLevel().index() + 1);  // after the tasks have seen this one
+    if (starsWon) theLevel().table().setLevel(theLevel().index() + 1);
     showPanel();
 
     if (starsWon && asksForRating && RateAppManager::shouldPromptRateApp())
