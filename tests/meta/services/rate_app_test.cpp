@@ -40,10 +40,13 @@ TEST_F(RateApp, WaitsTenMinutesBetweenQuestionsAndStopsOnceRated) {
 TEST(RateAppAfterALevel, CanBeAnsweredOverTheResult) {
     Play play{"CookingScene", Level{2}};
     play.phone.preferences.setString("NextPromptRateAppTime", "0");
-    play.wait(1);
+    play.wait(8);  // until the goal has left
     OtherData::moneyCollect() = 500;
     RunningLevel::the()->endEvent();
-    play.wait(4).tap("Rate").wait(1);
+    play.wait(4);
+    auto isCook = [](Sprite* one) { return one->drawing.starts_with("heroine-"); };
+    EXPECT_EQ(std::ranges::count_if(World::the().all<Sprite>(), isCook), 1) << "she doesn't stand behind herself";
+    play.tap("Rate").wait(1);
     EXPECT_EQ(play.phone.browser.opened.size(), 1u);
     EXPECT_FALSE(GUIManager::the().panelOpened());
 }
