@@ -1,6 +1,7 @@
 #include "devtools/play.h"
 #include "engine/core/named.h"
 #include "engine/core/numbers.h"
+#include "engine/draw/view.h"
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/ui/button.h"
@@ -380,7 +381,7 @@ TEST_P(AnyDiningRoom, ShowsInPlayAllThatWasBought) {
 }
 
 // A bubble's buttons take gems or start a video without asking, so none may lie where a player aims at something else.
-TEST_P(AnyDiningRoom, WhatIsBeingBuiltCoversNoOtherThing) {
+TEST_P(AnyDiningRoom, WhatIsBeingBuiltCoversNoOtherThingAndHasItsButtonsInFront) {
     const Stall& stall = stallOf(GetParam());
     const StallTable& table = StallTable::of(stall.name);
     GameDataPlayerPrefs::setInt("FirstTimeInterior", 1);
@@ -394,6 +395,17 @@ TEST_P(AnyDiningRoom, WhatIsBeingBuiltCoversNoOtherThing) {
             if (thing->object().name() == built.name) continue;
             EXPECT_TRUE(owner == thing) << thing->object().name() << " lies under " << (hit ? hit->name() : "")
                                         << " while " << built.name << " is built";
+        }
+        for (auto* name : {"speedUp", "instant"}) {
+            Object* button = find(name);
+            if (!button) continue;
+            const Rect box = button->get<Sprite>()->bounds();
+            for (float along : {0.1f, 0.5f, 0.9f}) {  // its upper edge, where the HUD is near
+                Vec2 point{box.x + box.w * along, -box.y - box.h * 0.1f};
+                Object* hit = ui::raycast(view::toScreen(button->matrix()(point)));
+                EXPECT_TRUE(hit && hit->getAbove<Button>() == button->get<Button>())
+                    << name << " of " << built.name << " lies under " << (hit ? hit->name() : "nothing");
+            }
         }
         built.upgrading() = false;
     }

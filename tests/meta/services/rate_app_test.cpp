@@ -1,4 +1,5 @@
 #include "devtools/play.h"
+#include "engine/input/picking.h"
 #include "foundation/date_time.h"
 #include "hud/gui_manager.h"
 #include "meta/services/rate_app_manager.h"
@@ -50,10 +51,15 @@ TEST_F(RateApp, AsksOnlyWhereTheStoresPageCanBeOpened) {
 TEST(RateAppAfterALevel, CanBeAnsweredOverTheResult) {
     Play play{"CookingScene", Level{2}};
     play.phone.preferences.setString("NextPromptRateAppTime", "0");
-    play.wait(1);
+    play.wait(8);  // until the goal has left
     OtherData::moneyCollect() = 500;
     RunningLevel::the()->endEvent();
-    play.wait(4).tap("Rate").wait(1);
+    play.wait(4);
+    std::set<std::pair<std::string, float>> cooks;
+    for (auto* one : World::the().all<Sprite>())
+        if (one->drawing.starts_with("heroine-")) cooks.emplace(one->drawing, picking::placeOf(one->object()).x);
+    EXPECT_EQ(cooks.size(), 1) << "she covers herself, or two of her are seen";
+    play.tap("Rate").wait(1);
     EXPECT_EQ(play.phone.browser.opened.size(), 1u);
     EXPECT_FALSE(GUIManager::the().panelOpened());
 }

@@ -83,6 +83,24 @@ TEST_F(BoutiqueFloor, ACustomerTriesHerDressOnLeavesAMessAndPaysWithoutATip) {
     EXPECT_FALSE(find("bride"));
 }
 
+TEST_F(BoutiqueFloor, WishesStandOneBelowTheOtherWithinTheirBubble) {
+    open();
+    WishBubble& bubble = *letIn("clerk", shoes).bubble;
+    bubble.show({"boutique-baju-6", "boutique-baju-4", "boutique-baju-1"});  // the tallest
+    play->wait(0.5f);
+    auto corner = [](const Sprite& one, float part) {  // 0: the upper left, 1: the lower right
+        Rect box = one.bounds();
+        return one.object().matrix()(Vec2{box.x + box.w * part, -box.y - box.h * part} / pixelsPerUnit);
+    };
+    float free = corner(*bubble.paper, 1).y;
+    for (auto& wish : bubble.icons) {
+        EXPECT_FLOAT_EQ(wish->object().position.x, 0);
+        EXPECT_GT(corner(*wish, 1).y, free) << wish->drawing;
+        free = corner(*wish, 0).y;
+    }
+    EXPECT_LT(free, corner(*bubble.paper, 0).y);
+}
+
 TEST_F(BoutiqueFloor, WhoFindsNoCleanTableAsksForOneAndGetsItWhenItIsWiped) {
     open(20);
     bring(letIn("bride", lipstick));
