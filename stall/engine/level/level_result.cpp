@@ -158,6 +158,7 @@ void LevelResult::letPress() {
 Routine LevelResult::promptRateApp() {
     co_await seconds(2);
     for (auto& button : buttons) button->interactable = true;
+    GUIManager::the().rateAppPanel->child("cook")->get<Sprite>()->drawing = cook->drawing;  // it covers the one here
     RateAppManager::showRatePanel();
 }
 
