@@ -129,7 +129,7 @@ void DessertTray::describe(Type<DessertTray>& type) {
     type.base<CounterPart>()
         .field("food", &DessertTray::food)
         .field("drawing", &DessertTray::drawing)
-        .field("key", &DessertTray::key)
+        .field("key", &DessertTray::key, {.needed = true})
         .field("oldKey", &DessertTray::oldKey)
         .field("firstUseKey", &DessertTray::firstUseKey)
         .field("sells", &DessertTray::sells)

@@ -311,12 +311,19 @@ TEST_F(Carnival, APlayerKeepsTheOwnNameWhereSigningInGivesEverybodyTheSame) {
     EXPECT_EQ(Service::playerName(), "Aminah");
 }
 
-TEST_F(Carnival, ItsTutorialIsToldOnceAndMayBeLeft) {
+TEST_F(Carnival, ItsTutorialMayBeLeftAndIsToldUntilItWasHeard) {
     play.phone.preferences.remove("Carnival.wasTold");
     visitMap(listOf({event}));
     play.tap("Carnival").wait(5).tap("Next").wait(1);
     EXPECT_TRUE(TutorialCore::tutorial);
     EXPECT_FALSE(find("CarnivalBoard"));
+    visitMap(listOf({event}));
+    play.tap("Carnival").wait(1);
+    for (int line = 0; line < 4; ++line) {
+        EXPECT_TRUE(TutorialCore::tutorial);
+        play.wait(5).tap("Next").wait(1);
+    }
+    EXPECT_TRUE(find("CarnivalBoard"));
     begin();
     cook();
     EXPECT_EQ(RunningLevel::the()->served, 1);
