@@ -213,7 +213,8 @@ void InteriorThing::describe(Type<InteriorThing>& type) {
         .field("sparking", &InteriorThing::sparking, "when it is done")
         .field("more", &InteriorThing::more, "says that it can be better")
         .field("guests", &InteriorThing::guests, "who come for it")
-        .field("looks", &InteriorThing::looks, "drawings after each step; none: as in the list");
+        .field("looks", &InteriorThing::looks, "drawings after each step; none: as in the list",
+               {.missing = missingDrawing});
 }
 
 void InteriorShop::describe(Type<InteriorShop>& type) {
