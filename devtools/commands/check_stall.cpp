@@ -49,6 +49,7 @@ public:
             if (!RunningLevel::the() || !RunningLevel::the()->object().get<Arrivals>())
                 return Origin{"scenes/" + stall.play + ".xml:1: "}.complain("it needs a level with guests");
             playerOf(stall)->checkLevel();
+            if (level == 1 && !table.order.empty()) checkUseless();
             if (level == table.levels.count) checkScene();
         }
         letRobotVisit();
@@ -182,27 +183,36 @@ private:
     }
 
     // As on a first day: the list, a level and the shops, by the buttons that players press.
-    void letRobotVisit() const try {
+    void letRobotVisit() const {
         Play play(stall.levels);
-        Visitor visitor(play, 0.9f);
-        visitor.playLevel(stall, 1);
-        goShopping(visitor);
-    } catch (const std::runtime_error& error) {
-        table.levels.written.complain(std::string("the robot can't play here: ") + error.what());
+        tellIfStuck(table.levels.written, "here", [&] {
+            Visitor visitor(play, 0.9f);
+            visitor.playLevel(stall, 1);
+            goShopping(visitor);
+        });
     }
 
     // A quick player, who has bought nothing yet.
-    void letRobotPlay(int level, const Tutorial* lesson = nullptr) const try {
+    void letRobotPlay(int level, const Tutorial* lesson = nullptr) const {
         Play play(stall.play, Level{level});
         if (lesson) {
             lesson->setDone(false);
             scenes::open(stall.play);
         }
-        Visitor(play, 0.9f).cook();
-        if (!RunningLevel::the()->served)
-            table.levels.written.complain("the robot can serve nobody in level " + std::to_string(level));
+        const std::string number = "level " + std::to_string(level);
+        tellIfStuck(lesson ? lesson->written : table.levels.written, number, [&] {
+            Visitor(play, 0.9f).cook();
+            if (!RunningLevel::the()->served) throw std::runtime_error("it can serve nobody");
+        });
+    }
+
+    // Who is stuck in a tutorial is told the line that can't be done.
+    template <class Visit>
+    static void tellIfStuck(const Origin& where, const std::string& place, const Visit& visit) try {
+        visit();
     } catch (const std::runtime_error& error) {
-        table.levels.written.complain("the robot can't play level " + std::to_string(level) + ": " + error.what());
+        const Origin& line = TutorialCore::turn ? TutorialCore::turn->written : where;
+        line.complain("the robot can't play " + place + ": " + error.what());
     }
 
     // With all that the last level has.
@@ -225,7 +235,34 @@ private:
             if (tutorial.file == stall.file && tutorial.menu.empty()) {
                 checkThingsOf(tutorial, madeInPlay);
                 checkKey(tutorial);
+                if (!table.order.empty() && !std::ranges::count(table.order, tutorial.name, &MenuOrder::lesson))
+                    tutorial.written.complain("no order of stalls/" + stall.file + ".xml has this lesson");
             }
+    }
+
+    // What an item forgets to bring is there from the first level on.
+    void checkUseless() const {
+        const DessertRule& dessert = find<SeatedArrivals>()->dessert;
+        Foods wanted;
+        if (dessert.from == 1) wanted.push_back(dessert.food);
+        for (auto& order : table.order)
+            if (order.from == 1) wanted = together(wanted, table.foodsOf(order.dish, order.sides).value_or(Foods{}));
+        auto isUseful = [&](const Recipe& recipe) {
+            return !recipe.dish.empty() ||
+                   std::ranges::any_of(recipe.result(), [&](auto& food) { return has(wanted, food); });
+        };
+        const auto parts = World::the().all<CounterPart>();
+        for (std::size_t before = -1; before != wanted.size();) {
+            before = wanted.size();
+            for (auto* part : parts)
+                for (auto& recipe : part->recipes())
+                    if (isUseful(recipe)) wanted = together(wanted, without(recipe.from, wanted));
+        }
+        for (auto* part : parts)
+            if (auto recipes = part->recipes(); !recipes.empty() && std::ranges::none_of(recipes, isUseful) &&
+                                                !findNamed(table.upgradeItem, part->object().name()))
+                part->written.complain("level 1 has no use for " + part->object().name() +
+                                       "; the item that needs it must bring it");
     }
 
     // A better dish must bring somebody's order more coins.
