@@ -19,6 +19,7 @@
 #include "meta/boosts/power_up.h"
 #include "meta/map/stall_icon.h"
 #include "meta/services/daily/daily_login.h"
+#include "meta/services/shop/iap_button.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/pool_item_database.h"
 #include "tables/stall_table.h"
@@ -166,6 +167,10 @@ static void playAll() {
             checkReferences();
             openAll(World::the().roots());
             World::the().update();
+            phone.finish();  // the price list comes
+            for (auto* button : World::the().all<IAPButton>())
+                if (!services().store.find(button->product))
+                    button->written.complain("services/products.json has no \"" + button->product + "\"");
         }
         scenes::open("MainMenu");
         checkMap();

@@ -11,6 +11,7 @@
 #include "stall/boutique/places.h"
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/dispenser.h"
+#include "stall/engine/counter/tray.h"
 #include "stall/engine/guests/guest_rules.h"
 #include "stall/engine/level/running_level.h"
 #include "stall/engine/shops/interior_in_play.h"
@@ -225,6 +226,10 @@ private:
                         line.written.complain("the play scene has no \"" + name + "\"" +
                                               didYouMean(name, {names.begin(), names.end()}));
         for (auto& root : World::the().roots()) checkParts(*root);
+        std::set<int> numbers;
+        for (auto* place : World::the().all<TrayPlace>())
+            if (!numbers.insert(place->number).second)
+                place->written.complain("the tray has a place " + std::to_string(place->number) + " already");
         if (!table.order.empty()) checkSales();
         checkFurniture();
 
@@ -248,8 +253,8 @@ private:
         for (auto& order : table.order)
             if (order.from == 1) wanted = together(wanted, table.foodsOf(order.dish, order.sides).value_or(Foods{}));
         auto isUseful = [&](const Recipe& recipe) {
-            return !recipe.dish.empty() ||
-                   std::ranges::any_of(recipe.result(), [&](auto& food) { return has(wanted, food); });
+            const Foods result = recipe.result();  // none: an empty dish
+            return result.empty() || std::ranges::any_of(result, [&](auto& food) { return has(wanted, food); });
         };
         const auto parts = World::the().all<CounterPart>();
         for (std::size_t before = -1; before != wanted.size();) {
