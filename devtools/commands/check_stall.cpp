@@ -9,12 +9,15 @@
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
 #include "stall/boutique/places.h"
+#include "stall/burger/shop.h"
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/dispenser.h"
 #include "stall/engine/counter/tray.h"
 #include "stall/engine/guests/guest_rules.h"
+#include "stall/engine/level/level_result.h"
 #include "stall/engine/level/running_level.h"
 #include "stall/engine/shops/interior_in_play.h"
+#include "stall/engine/shops/interior_shop.h"
 #include "tables/stall_table.h"
 
 namespace {
@@ -45,6 +48,7 @@ public:
 
     void play() {
         checkDiningRoom();
+        checkExtras();
         for (int level = 1; level <= table.levels.count; ++level) {
             Play play(stall.play, Level{level});
             if (!RunningLevel::the() || !RunningLevel::the()->object().get<Arrivals>())
@@ -166,8 +170,25 @@ private:
 
     void checkDiningRoom() const {
         Play play(stall.interior);
-        for (auto& thing : table.upgradeInteriorItem)
-            if (!find(thing.name)) thing.written.complain("the dining room has no \"" + thing.name + "\"");
+        for (auto& thing : table.upgradeInteriorItem) {
+            auto* object = find(thing.name);
+            if (!object) thing.written.complain("the dining room has no \"" + thing.name + "\"");
+            auto* shown = object ? object->get<InteriorThing>() : nullptr;
+            if (!shown || shown->looks.empty()) continue;
+            for (auto& look : shown->looks) needDrawing(shown->written, look);
+            if (shown->looks.size() != thing.upgradeStat.size())
+                shown->written.complain(thing.name + " has " + std::to_string(thing.upgradeStat.size()) +
+                                        " steps, and needs so many looks");
+        }
+    }
+
+    // The Burger stall's shop also sells equipment.
+    void checkExtras() const {
+        if (stall.name != "Burger") return;
+        Play play(stall.shop);
+        auto* shop = find<burger::BurgerItemShop>();
+        for (auto& extra : shop->extra)
+            for (auto& item : {extra.item, extra.after}) needName(shop->written, "item", item, table.upgradeItem);
     }
 
     // Two things whose waits are kept under one name in one record would share them.
@@ -308,6 +329,9 @@ private:
             needName(cooker->written, "item", cooker->burnItem, table.upgradeItem);
         }
         if (auto* dispenser = object.get<Dispenser>()) needTimes(dispenser->written, dispenser->time);
+        if (auto* result = object.get<LevelResult>())
+            if (!result->guide.empty() && !std::ranges::count(Tutorial::all(), result->guide, &Tutorial::key))
+                result->written.complain("no tutorial has the key \"" + result->guide + "\"");
         if (auto* interior = object.get<InteriorInPlay>())
             for (auto& place : interior->place)
                 needName(place.written, "thing of the dining room", place.item, table.upgradeInteriorItem);
