@@ -326,6 +326,9 @@ private:
         if (auto* utensil = object.get<Utensil>()) needName(utensil->written, "item", utensil->item, table.upgradeItem);
         if (auto* cooker = object.get<Cooker>()) {
             needTimes(cooker->written, cooker->time);
+            auto hasTime = [](const Recipe& recipe) { return !recipe.time.empty(); };
+            if (cooker->time.empty() && !std::ranges::all_of(cooker->recipes(), hasTime))
+                cooker->written.complain("it needs a cooking time");
             needName(cooker->written, "item", cooker->burnItem, table.upgradeItem);
         }
         if (auto* dispenser = object.get<Dispenser>()) needTimes(dispenser->written, dispenser->time);

@@ -6,6 +6,8 @@
 #include "engine/data/xml.h"
 #include "engine/scene/world.h"
 
+#include <sstream>
+
 namespace {
 using File = std::shared_ptr<const XmlFile>;
 
@@ -52,6 +54,12 @@ Object* nearest(Object& from, const std::string& path) {
         if (auto* found = below(*root, path)) return found;
     }
     return nullptr;
+}
+
+std::string written(pugi::xml_node node) {
+    std::ostringstream text;
+    node.print(text);
+    return text.str();
 }
 
 class Builder {
@@ -165,6 +173,8 @@ private:
                                      didYouMean(node.name(), Types::names()));
             return;
         }
+        if (auto twin = node.previous_sibling(node.name()); twin && written(twin) == written(node))
+            file->complain(node, "the same " + type->name + " is there already");
         type = &ownKind(object, *type);
         Component* made = fromTemplate(object, *type, node);
         bool isNew = !made;
