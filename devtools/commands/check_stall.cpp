@@ -8,6 +8,7 @@
 #include "engine/core/suggest.h"
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
+#include "stall/boutique/arrivals.h"
 #include "stall/boutique/places.h"
 #include "stall/burger/shop.h"
 #include "stall/engine/counter/cooker.h"
@@ -251,6 +252,8 @@ private:
         for (auto* place : World::the().all<TrayPlace>())
             if (!numbers.insert(place->number).second)
                 place->written.complain("the tray has a place " + std::to_string(place->number) + " already");
+        if (auto* arrivals = find<boutique::BoutiqueArrivals>())
+            for (auto& person : arrivals->people) needDrawing(arrivals->written, "boutique-" + person + "-head-front");
         if (!table.order.empty()) checkSales();
         checkFurniture();
 
