@@ -108,9 +108,11 @@ Routine Loading::loadLevel(std::string sceneName) {
     if (exists) loadedEvent(sceneName);
 }
 
+static std::string missingPlace(const std::string& place) { return missingDrawing(place + "-loading"); }
+
 void LoadingTip::describe(Type<LoadingTip>& type) {
-    type.field("text", &LoadingTip::text, "its key")
-        .field("untrueIn", &LoadingTip::untrueIn, "places; it isn't shown on the way there");
+    type.field("text", &LoadingTip::text, "its key", {.needed = true, .missing = missingText})
+        .field("untrueIn", &LoadingTip::untrueIn, "places; it isn't shown on the way there", {.missing = missingPlace});
 }
 
 void Loading::describe(Type<Loading>& type) {

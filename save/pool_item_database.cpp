@@ -32,10 +32,16 @@ int PoolItemDatabase::randomKey() const {
     return 0;
 }
 
-std::string PoolItemDatabase::problem() const { return total() > 0 ? "" : "nothing can be drawn: no value is above 0"; }
+std::string PoolItemDatabase::problem() const {
+    for (auto& one : item)
+        if (one.key > poolItemLength())
+            return "key " + std::to_string(one.key) + " has no prize: the keys count from 1 to " +
+                   std::to_string(poolItemLength());
+    return total() > 0 ? "" : "nothing can be drawn: no value is above 0";
+}
 
 void PoolItem::describe(Type<PoolItem>& type) {
-    type.field("key", &PoolItem::key, "which reward")
+    type.field("key", &PoolItem::key, "which reward", {.isName = true, .least = 1})
         .field("value", &PoolItem::value, "how often, compared with the others");
 }
 void PoolItemDatabase::describe(Type<PoolItemDatabase>& type) {

@@ -18,7 +18,7 @@ void MenuOrder::describe(Type<MenuOrder>& type) {
 }
 
 void Crowd::describe(Type<Crowd>& type) {
-    type.field("from", &Crowd::from, {.least = 1})
+    type.field("from", &Crowd::from, {.rises = true, .least = 1})
         .field("orders", &Crowd::orders, {.needed = true, .least = 1})
         .field("atOnce", &Crowd::atOnce, {.least = 1});
 }

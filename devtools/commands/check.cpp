@@ -18,7 +18,9 @@
 #include "foundation/texts/localization_manager.h"
 #include "hud/gui_manager.h"
 #include "meta/boosts/power_up.h"
+#include "meta/map/stall_icon.h"
 #include "meta/services/daily/daily_login.h"
+#include "meta/services/shop/iap_button.h"
 #include "meta/tutorials/tutorials.h"
 #include "save/pool_item_database.h"
 #include "tables/stall_table.h"
@@ -130,9 +132,32 @@ static void readScenes() {
 // Whether what the files say goes together.
 static void compareAll() {
     checkStreet();
+    checkTexts();
     for (auto& stall : allStalls())
         if (stall.hasOwnTable()) checkTable(stall);
     for (auto& tutorial : Tutorial::all()) checkTutorial(tutorial);
+}
+
+// Panels that are closed at first would tell only a player what they lack.
+static void openAll(const std::vector<std::unique_ptr<Object>>& objects) {
+    const std::vector<Ref<Object>> now = [&] {
+        std::vector<Ref<Object>> list;
+        for (auto& one : objects) list.push_back(one.get());
+        return list;
+    }();
+    for (auto& one : now) {
+        if (one) one->setActive(true);
+        if (one) openAll(one->children());
+    }
+}
+
+static void checkMap() {
+    for (auto& stall : allStalls()) {
+        auto isIts = [&](const StallIcon* icon) { return &stallOf(icon->shop) == &stall; };
+        if (auto count = std::ranges::count_if(World::the().all<StallIcon>(), isIts); count != 1)
+            Origin{"scenes/MainMenu.xml:1: "}.complain("the map has " + std::to_string(count) + " icons of " +
+                                                       stall.name);
+    }
 }
 
 static void playAll() {
@@ -141,8 +166,16 @@ static void playAll() {
         for (auto& name : filesIn("scenes")) {
             scenes::open(name);
             if (!find<Camera>()) Origin{"scenes/" + name + ".xml:1: "}.complain("nothing is seen without a Camera");
+            checkReferences();
+            openAll(World::the().roots());
+            World::the().update();
+            phone.finish();  // the price list comes
+            for (auto* button : World::the().all<IAPButton>())
+                if (!services().store.find(button->product))
+                    button->written.complain("services/products.json has no \"" + button->product + "\"");
         }
         scenes::open("MainMenu");
+        checkMap();
         for (auto& name : filesIn("templates")) scenes::make(name).destroy();
         World::the().clear();
     }

@@ -49,11 +49,16 @@ static void letRobotPlay(const carnival::CarnivalEvent& event) try {
 }
 
 void checkCarnival() {
-    for (auto& menu : carnival::Menu::all())
+    for (auto& menu : carnival::Menu::all()) {
+        auto needFood = [&](const Origin& where, const std::string& food) {
+            if (!StallTable::of(menu.stall).foods.find(food)) where.complain("there is no food \"" + food + "\"");
+        };
+        if (!std::filesystem::exists(assets::folder() / "templates" / (menu.counter + ".xml")))
+            menu.written.complain("there is no template \"" + menu.counter + "\"");
+        if (!menu.dessert.empty()) needFood(menu.written, menu.dessert);
         for (auto& word : menu.word)
-            for (auto& food : word.foods)
-                if (!StallTable::of(menu.stall).foods.find(food))
-                    word.written.complain("there is no food \"" + food + "\"");
+            for (auto& food : word.foods) needFood(word.written, food);
+    }
 
     // The server's own events, week after week, as the game gets them.
     for (std::size_t week = 0; week < weeklyEvents::count(); ++week) {

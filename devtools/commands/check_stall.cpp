@@ -8,12 +8,17 @@
 #include "engine/core/suggest.h"
 #include "engine/scene/scene_file.h"
 #include "meta/tutorials/tutorials.h"
+#include "stall/boutique/arrivals.h"
 #include "stall/boutique/places.h"
+#include "stall/burger/shop.h"
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/dispenser.h"
+#include "stall/engine/counter/tray.h"
 #include "stall/engine/guests/guest_rules.h"
+#include "stall/engine/level/level_result.h"
 #include "stall/engine/level/running_level.h"
 #include "stall/engine/shops/interior_in_play.h"
+#include "stall/engine/shops/interior_shop.h"
 #include "tables/stall_table.h"
 
 namespace {
@@ -44,11 +49,13 @@ public:
 
     void play() {
         checkDiningRoom();
+        checkExtras();
         for (int level = 1; level <= table.levels.count; ++level) {
             Play play(stall.play, Level{level});
             if (!RunningLevel::the() || !RunningLevel::the()->object().get<Arrivals>())
                 return Origin{"scenes/" + stall.play + ".xml:1: "}.complain("it needs a level with guests");
             playerOf(stall)->checkLevel();
+            if (level == 1 && !table.order.empty()) checkUseless();
             if (level == table.levels.count) checkScene();
         }
         letRobotVisit();
@@ -164,8 +171,25 @@ private:
 
     void checkDiningRoom() const {
         Play play(stall.interior);
-        for (auto& thing : table.upgradeInteriorItem)
-            if (!find(thing.name)) thing.written.complain("the dining room has no \"" + thing.name + "\"");
+        for (auto& thing : table.upgradeInteriorItem) {
+            auto* object = find(thing.name);
+            if (!object) thing.written.complain("the dining room has no \"" + thing.name + "\"");
+            auto* shown = object ? object->get<InteriorThing>() : nullptr;
+            if (!shown || shown->looks.empty()) continue;
+            for (auto& look : shown->looks) needDrawing(shown->written, look);
+            if (shown->looks.size() != thing.upgradeStat.size())
+                shown->written.complain(thing.name + " has " + std::to_string(thing.upgradeStat.size()) +
+                                        " steps, and needs so many looks");
+        }
+    }
+
+    // The Burger stall's shop also sells equipment.
+    void checkExtras() const {
+        if (stall.name != "Burger") return;
+        Play play(stall.shop);
+        auto* shop = find<burger::BurgerItemShop>();
+        for (auto& extra : shop->extra)
+            for (auto& item : {extra.item, extra.after}) needName(shop->written, "item", item, table.upgradeItem);
     }
 
     // Two things whose waits are kept under one name in one record would share them.
@@ -182,27 +206,36 @@ private:
     }
 
     // As on a first day: the list, a level and the shops, by the buttons that players press.
-    void letRobotVisit() const try {
+    void letRobotVisit() const {
         Play play(stall.levels);
-        Visitor visitor(play, 0.9f);
-        visitor.playLevel(stall, 1);
-        goShopping(visitor);
-    } catch (const std::runtime_error& error) {
-        table.levels.written.complain(std::string("the robot can't play here: ") + error.what());
+        tellIfStuck(table.levels.written, "here", [&] {
+            Visitor visitor(play, 0.9f);
+            visitor.playLevel(stall, 1);
+            goShopping(visitor);
+        });
     }
 
     // A quick player, who has bought nothing yet.
-    void letRobotPlay(int level, const Tutorial* lesson = nullptr) const try {
+    void letRobotPlay(int level, const Tutorial* lesson = nullptr) const {
         Play play(stall.play, Level{level});
         if (lesson) {
             lesson->setDone(false);
             scenes::open(stall.play);
         }
-        Visitor(play, 0.9f).cook();
-        if (!RunningLevel::the()->served)
-            table.levels.written.complain("the robot can serve nobody in level " + std::to_string(level));
+        const std::string number = "level " + std::to_string(level);
+        tellIfStuck(lesson ? lesson->written : table.levels.written, number, [&] {
+            Visitor(play, 0.9f).cook();
+            if (!RunningLevel::the()->served) throw std::runtime_error("it can serve nobody");
+        });
+    }
+
+    // Who is stuck in a tutorial is told the line that can't be done.
+    template <class Visit>
+    static void tellIfStuck(const Origin& where, const std::string& place, const Visit& visit) try {
+        visit();
     } catch (const std::runtime_error& error) {
-        table.levels.written.complain("the robot can't play level " + std::to_string(level) + ": " + error.what());
+        const Origin& line = TutorialCore::turn ? TutorialCore::turn->written : where;
+        line.complain("the robot can't play " + place + ": " + error.what());
     }
 
     // With all that the last level has.
@@ -215,6 +248,12 @@ private:
                         line.written.complain("the play scene has no \"" + name + "\"" +
                                               didYouMean(name, {names.begin(), names.end()}));
         for (auto& root : World::the().roots()) checkParts(*root);
+        std::set<int> numbers;
+        for (auto* place : World::the().all<TrayPlace>())
+            if (!numbers.insert(place->number).second)
+                place->written.complain("the tray has a place " + std::to_string(place->number) + " already");
+        if (auto* arrivals = find<boutique::BoutiqueArrivals>())
+            for (auto& person : arrivals->people) needDrawing(arrivals->written, "boutique-" + person + "-head-front");
         if (!table.order.empty()) checkSales();
         checkFurniture();
 
@@ -225,7 +264,34 @@ private:
             if (tutorial.file == stall.file && tutorial.menu.empty()) {
                 checkThingsOf(tutorial, madeInPlay);
                 checkKey(tutorial);
+                if (!table.order.empty() && !std::ranges::count(table.order, tutorial.name, &MenuOrder::lesson))
+                    tutorial.written.complain("no order of stalls/" + stall.file + ".xml has this lesson");
             }
+    }
+
+    // What an item forgets to bring is there from the first level on.
+    void checkUseless() const {
+        const DessertRule& dessert = find<SeatedArrivals>()->dessert;
+        Foods wanted;
+        if (dessert.from == 1) wanted.push_back(dessert.food);
+        for (auto& order : table.order)
+            if (order.from == 1) wanted = together(wanted, table.foodsOf(order.dish, order.sides).value_or(Foods{}));
+        auto isUseful = [&](const Recipe& recipe) {
+            const Foods result = recipe.result();  // none: an empty dish
+            return result.empty() || std::ranges::any_of(result, [&](auto& food) { return has(wanted, food); });
+        };
+        const auto parts = World::the().all<CounterPart>();
+        for (std::size_t before = -1; before != wanted.size();) {
+            before = wanted.size();
+            for (auto* part : parts)
+                for (auto& recipe : part->recipes())
+                    if (isUseful(recipe)) wanted = together(wanted, without(recipe.from, wanted));
+        }
+        for (auto* part : parts)
+            if (auto recipes = part->recipes(); !recipes.empty() && std::ranges::none_of(recipes, isUseful) &&
+                                                !findNamed(table.upgradeItem, part->object().name()))
+                part->written.complain("level 1 has no use for " + part->object().name() +
+                                       "; the item that needs it must bring it");
     }
 
     // A better dish must bring somebody's order more coins.
@@ -263,9 +329,15 @@ private:
         if (auto* utensil = object.get<Utensil>()) needName(utensil->written, "item", utensil->item, table.upgradeItem);
         if (auto* cooker = object.get<Cooker>()) {
             needTimes(cooker->written, cooker->time);
+            auto hasTime = [](const Recipe& recipe) { return !recipe.time.empty(); };
+            if (cooker->time.empty() && !std::ranges::all_of(cooker->recipes(), hasTime))
+                cooker->written.complain("it needs a cooking time");
             needName(cooker->written, "item", cooker->burnItem, table.upgradeItem);
         }
         if (auto* dispenser = object.get<Dispenser>()) needTimes(dispenser->written, dispenser->time);
+        if (auto* result = object.get<LevelResult>())
+            if (!result->guide.empty() && !std::ranges::count(Tutorial::all(), result->guide, &Tutorial::key))
+                result->written.complain("no tutorial has the key \"" + result->guide + "\"");
         if (auto* interior = object.get<InteriorInPlay>())
             for (auto& place : interior->place)
                 needName(place.written, "thing of the dining room", place.item, table.upgradeInteriorItem);

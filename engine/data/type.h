@@ -68,6 +68,7 @@ struct ValueType {
 struct FieldRules {
     bool needed = false;    // it can't be empty
     bool isName = false;    // nor can two records of a list have the same
+    bool rises = false;     // each record of a list has a greater one than the record before
     double least = -1e300;  // of each of its numbers
     // It names a drawing, a stall...: tells what is wrong with a name that there isn't; "": nothing.
     std::string (*missing)(const std::string& name) = nullptr;

@@ -13,11 +13,17 @@ static std::string place(const std::string& path, const std::string& text, std::
     return path + ":" + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": ";
 }
 
+static std::string_view trimmed(std::string_view text) {
+    auto from = text.find_first_not_of(" \t\r\n");
+    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
+}
+
 XmlFile::XmlFile(const std::string& path) : path(path) {
     auto found = assets::read(path);
     if (!found) return;
     text = std::move(*found);
     parse(assets::broken);
+    findDoubledAndStray(root());
 }
 
 XmlFile::XmlFile(const std::string& name, std::string text) : path(name), text(std::move(text)) {
@@ -32,12 +38,24 @@ void XmlFile::parse(const std::function<void(const std::string&)>& refuse) {
     document.reset();
 }
 
-Origin XmlFile::originOf(pugi::xml_node node) const { return {place(path, text, node.offset_debug())}; }
-
-static std::string_view trimmed(std::string_view text) {
-    auto from = text.find_first_not_of(" \t\r\n");
-    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") - from + 1);
+// XML allows both, and whoever asks for a value by its name never sees them.
+void XmlFile::findDoubledAndStray(pugi::xml_node node) const {
+    for (auto attribute : node.attributes())
+        if (node.attribute(attribute.name()) != attribute)
+            complain(node, std::string(attribute.name()) + " stands there twice");
+    bool hasElements = false;
+    for (auto child : node.children()) hasElements |= child.type() == pugi::node_element;
+    for (auto child : node.children())
+        if (child.type() == pugi::node_element)
+            findDoubledAndStray(child);
+        else if (hasElements && child.type() == pugi::node_pcdata) {
+            auto stray = trimmed(child.value());
+            report(place(path, text, child.offset_debug() + (stray.data() - child.value())) +
+                   "this stands in no element: " + std::string(stray));
+        }
 }
+
+Origin XmlFile::originOf(pugi::xml_node node) const { return {place(path, text, node.offset_debug())}; }
 
 static std::string helpOn(const Field& field) { return field.help.empty() ? "" : " (" + field.help + ")"; }
 
@@ -68,6 +86,7 @@ void XmlReader::value(pugi::xml_node node, const Field& field, const ValueType& 
             rest = comma == rest.npos ? "" : trimmed(rest.substr(comma + 1));
         }
         if (field.rules.needed && parts.empty()) return refuse(" can't be empty");
+        if (std::ranges::count(parts, "") || trimmed(text).ends_with(',')) refuse(" has a comma too many");
         type.resize(value, parts.size());
         for (std::size_t i = 0; i < parts.size(); ++i)
             this->value(node, field, *type.item, parts[i], type.at(value, i));
@@ -82,12 +101,13 @@ void XmlReader::value(pugi::xml_node node, const Field& field, const ValueType& 
     }
 }
 
-// A number is empty when it is 0.
+// A number is empty when it is 0, and a colour when nothing of it is seen.
 static bool isEmpty(const ValueType& type, const void* value) {
     if (type.kind == Kind::List) return type.count(value) == 0;
     if (type.point) return !type.pointsTo(value);
     const std::string text = type.print ? type.print(value) : "a record";
-    return text.empty() || text == "0" || text == "0 0";
+    if (type.kind == Kind::Text) return text.empty();
+    return text == "0" || text == "0 0" || text == "#00000000";
 }
 
 // The first thing that is wrong with the values of a record, whatever file they come from.
@@ -105,6 +125,15 @@ static bool isNameTaken(const ValueType& list, void* records, std::size_t newest
     for (std::size_t i = 0; field && i < newest; ++i)
         if (nameOf(i) == nameOf(newest)) return true;
     return false;
+}
+
+// Some lists are read from the first record to the last, such as what holds from one level on.
+static const Field* fieldOutOfOrder(const ValueType& list, void* records, std::size_t newest) {
+    for (auto& field : list.item->record()->fields) {
+        auto valueOf = [&](std::size_t i) { return toNumber(field.type->print(field.in(list.at(records, i)))); };
+        if (field.rules.rises && newest > 0 && valueOf(newest) <= valueOf(newest - 1)) return &field;
+    }
+    return nullptr;
 }
 
 void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner,
@@ -139,6 +168,8 @@ void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner,
         } else if (isEntry) {
             target = inner->entry(target, child.attribute("key").value());
             inner = inner->item;
+        } else if (seen[found]++) {
+            file.complain(child, "there is one " + found->name + " already");
         }
         if (inner->kind != Kind::Record) {
             value(child, *found, *inner, child.text().get(), target);
@@ -146,8 +177,11 @@ void XmlReader::fields(pugi::xml_node node, const TypeInfo& type, void* owner,
         }
         fields(child, *inner->record(), target,
                isEntry ? std::vector<std::string_view>{"key"} : std::vector<std::string_view>{});
-        if (found->type->kind == Kind::List && isNameTaken(*found->type, found->in(owner), place))
+        if (found->type->kind != Kind::List) continue;
+        if (isNameTaken(*found->type, found->in(owner), place))
             file.complain(child, "this " + found->name + " is there already");
+        if (auto* wrong = fieldOutOfOrder(*found->type, found->in(owner), place))
+            file.complain(child, wrong->name + " must be greater than in the " + found->name + " before");
     }
     if (refer) return;  // a component is asked when its references are in, and a template may still be changed
     if (auto what = problemOf(type, owner); !what.empty()) file.complain(node, what);

@@ -18,6 +18,7 @@ public:
 
 private:
     void parse(const std::function<void(const std::string&)>& refuse);
+    void findDoubledAndStray(pugi::xml_node node) const;
 
     std::string path, text;
     pugi::xml_document document;

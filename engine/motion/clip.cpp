@@ -3,8 +3,8 @@
 #include "engine/core/suggest.h"
 
 void ClipTrack::Key::describe(Type<Key>& type) {
-    type.field("at", &Key::at, "seconds")
-        .field("value", &Key::value)
+    type.field("at", &Key::at, "seconds", {.rises = true})
+        .field("value", &Key::value, {.needed = true})
         .field("ease", &Key::ease, "of the way to this key");
 }
 
@@ -18,7 +18,7 @@ void ClipTrack::describe(Type<ClipTrack>& type) {
 
 void ClipEvent::describe(Type<ClipEvent>& type) {
     type.field("at", &ClipEvent::at, "seconds")
-        .field("call", &ClipEvent::call, "a described method of the Animator's object")
+        .field("call", &ClipEvent::call, "a described method of the Animator's object", {.needed = true})
         .field("with", &ClipEvent::with, "its argument");
 }
 
@@ -30,7 +30,7 @@ void ClipNext::describe(Type<ClipNext>& type) {
 }
 
 void ClipState::describe(Type<ClipState>& type) {
-    type.field("name", &ClipState::name)
+    type.field("name", &ClipState::name, {.isName = true})
         .field("loops", &ClipState::loops)
         .field("length", &ClipState::length, "seconds; 0: up to its last key, frame or event")
         .field("track", &ClipState::tracks)

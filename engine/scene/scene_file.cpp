@@ -6,6 +6,8 @@
 #include "engine/data/xml.h"
 #include "engine/scene/world.h"
 
+#include <sstream>
+
 namespace {
 using File = std::shared_ptr<const XmlFile>;
 
@@ -54,8 +56,22 @@ Object* nearest(Object& from, const std::string& path) {
     return nullptr;
 }
 
+std::string written(pugi::xml_node node) {
+    std::ostringstream text;
+    node.print(text);
+    return text.str();
+}
+
 class Builder {
 public:
+    void scene(const File& file, Object* parent) {
+        for (auto child : file->root().children())
+            if (std::string_view(child.name()) == "object")
+                object(file, child, parent);
+            else if (child.type() == pugi::node_element)
+                file->complain(child, "a scene holds objects, not \"" + std::string(child.name()) + "\"");
+    }
+
     Object& object(const File& file, pugi::xml_node node, Object* parent) {
         Object& made = World::the().add(node.attribute("name").value(), parent);
         apply(file, node, made);
@@ -106,13 +122,16 @@ private:
         }
     }
 
+    template <class T>
+    static void read(const File& file, pugi::xml_node node, pugi::xml_attribute attribute, T& value) {
+        auto& type = valueType<T>();
+        if (!type.parse(attribute.value(), &value))
+            file->complain(
+                node, std::string(attribute.name()) + " must be " + type.name + ", not \"" + attribute.value() + "\"");
+    }
+
     void attributes(const File& file, pugi::xml_node node, Object& object) {
-        auto read = [&](pugi::xml_attribute attribute, auto& value) {
-            auto& type = valueType<std::remove_reference_t<decltype(value)>>();
-            if (!type.parse(attribute.value(), &value))
-                file->complain(node, std::string(attribute.name()) + " must be " + type.name + ", not \"" +
-                                         attribute.value() + "\"");
-        };
+        auto read = [&](pugi::xml_attribute attribute, auto& value) { Builder::read(file, node, attribute, value); };
         for (auto attribute : node.attributes()) {
             std::string_view name = attribute.name();
             if (name == "name") {
@@ -136,7 +155,9 @@ private:
                 read(attribute, on);
                 object.setActive(on);
             } else if (name == "survives") {
-                World::the().keep(object);
+                bool survives = true;
+                read(attribute, survives);
+                if (survives) World::the().keep(object);
             } else if (name != "template") {
                 file->complain(node, "an object has no \"" + std::string(name) + "\"" +
                                          didYouMean(name, {"name", "at", "position", "scale", "rotation", "tag",
@@ -152,11 +173,17 @@ private:
                                      didYouMean(node.name(), Types::names()));
             return;
         }
+        if (auto twin = node.previous_sibling(node.name()); twin && written(twin) == written(node))
+            file->complain(node, "the same " + type->name + " is there already");
         type = &ownKind(object, *type);
         Component* made = fromTemplate(object, *type, node);
         bool isNew = !made;
         if (isNew) made = &object.add(*type);
-        if (auto on = node.attribute("enabled")) made->setEnabled(on.as_bool());
+        if (auto attribute = node.attribute("enabled")) {
+            bool on = true;
+            read(file, node, attribute, on);
+            made->setEnabled(on);
+        }
         auto refer = [&](pugi::xml_node where, const ValueType& kind, void* value, std::string name) {
             references.push_back({file, where, &kind, value, std::move(name), &object});
         };
@@ -233,7 +260,7 @@ bool open(const std::string& name) {
     if (!file->root()) return false;
     World::the().replaceScene(name, [&] {
         Builder builder;
-        for (auto child : file->root().children("object")) builder.object(file, child, nullptr);
+        builder.scene(file, nullptr);
         builder.finish();
     });
     return true;
@@ -261,7 +288,7 @@ void proofread(const std::string& path) {
         if (path.starts_with("templates/"))
             builder.object(file, file->root(), &all);
         else
-            for (auto child : file->root().children("object")) builder.object(file, child, &all);
+            builder.scene(file, &all);
         builder.finish();
         all.destroy();
     });

@@ -15,7 +15,7 @@ const Names& namesOf(Sleeves);
 struct Look {
     std::string name;  // the drawings NAME-body and NAME-head, and NAME-back and NAME-front if there are such
     std::string eyes, brows, nose, mouth;
-    Colour skin, sleeve;
+    Colour skin{0, 0, 0, 0}, sleeve{0, 0, 0, 0};
     Colour cuff{0, 0, 0, 0};  // or bangle; a long sleeve without one ends in its own colour
     Sleeves sleeves = Sleeves::toWrist;
     float face = 1;  // size of eyes, nose and mouth

@@ -63,9 +63,9 @@ std::string LocalizationManager::localizeTextAsset(const std::string& key, const
     return assets::read(folder + "/" + language + "/" + key + ".txt").value_or("");
 }
 
-// The last line that begins with that key.
-static std::string placeOf(const std::string& key, const std::string& csv, const std::string& fileName) {
-    std::size_t at = std::min(csv.rfind("\n" + key + ","), csv.size());
+// The last line that begins with the key of that row.
+static std::string placeOf(const CsvRow& row, const std::string& csv, const std::string& fileName) {
+    std::size_t at = std::min(csv.rfind("\n" + row[0] + (row.size() > 1 ? "," : "")), csv.size());
     return fileName + ":" + std::to_string(2 + std::count(csv.begin(), csv.begin() + at, '\n')) + ": ";
 }
 
@@ -86,9 +86,10 @@ void LocalizationManager::loadLocalizationData(const std::string& csv, const std
     for (auto& row : rows) {
         if (&row == &header || row[0].empty()) continue;
         auto complain = [&](const std::string& what) {
-            report(placeOf(row[0], csv, fileName) + "the text \"" + row[0] + "\" " + what);
+            report(placeOf(row, csv, fileName) + "the text \"" + row[0] + "\" " + what);
         };
         if (hasKey(row[0], header[1])) complain("is there already");
+        if (row.size() > header.size()) complain("has a comma too many; a text that holds one stands in \"quotes\"");
         for (std::size_t i = 1; i < header.size(); ++i) {
             if (header[i].empty()) continue;
             const bool isThere = i < row.size();

@@ -14,13 +14,13 @@ int& PowerUp::storeAmount() const {
 void PowerUp::describe(Type<PowerUp>& type) {
     type.noNegatives()
         .field("ID", &PowerUp::ID, "of its stock in the player's file: must never change", {.isName = true})
-        .field("name", &PowerUp::name, {.missing = missingText})
-        .field("description", &PowerUp::description, {.missing = missingText})
-        .field("drawing", &PowerUp::sprite, {.missing = missingDrawing})
+        .field("name", &PowerUp::name, {.needed = true, .missing = missingText})
+        .field("description", &PowerUp::description, {.needed = true, .missing = missingText})
+        .field("drawing", &PowerUp::sprite, {.needed = true, .missing = missingDrawing})
         .field("type", &PowerUp::type)
         .field("infinite", &PowerUp::infinite, "works until the level is left or played again")
         .field("seconds", &PowerUp::duration)
-        .field("gems", &PowerUp::price);
+        .field("gems", &PowerUp::price, {.needed = true});
 }
 
 const std::vector<PowerUp>& PowerUpData::all() {

@@ -14,11 +14,11 @@ void Goal::describe(Type<Goal>& type) {
         .field("name", &Goal::achieveName,
                "key of its title, and of its record in the player's file: must never change",
                {.isName = true, .missing = missingText})
-        .field("text", &Goal::description, {.missing = missingText})
-        .field("drawing", &Goal::sprite, {.missing = missingDrawing})
+        .field("text", &Goal::description, {.needed = true, .missing = missingText})
+        .field("drawing", &Goal::sprite, {.needed = true, .missing = missingDrawing})
         .field("type", &Goal::type)
         .field("target", &Goal::condition, {.least = 1})
-        .field("coins", &Goal::rewardMoney)
+        .field("coins", &Goal::rewardMoney, {.needed = true})
         .field("experience", &Goal::rewardExp);
 }
 

@@ -36,15 +36,10 @@ bool TutorialCore::start(const std::string& key, const std::string& name) {
     return true;
 }
 
-// The later stalls go by a tutorial's key alone: left during its last words, it is done.
-static bool startsOver(const Tutorial& tutorial) {
-    return std::set<std::string>{"kitchen", "boutique", "breakfast", "snack"}.contains(tutorial.file);
-}
-
 void TutorialCore::resetTutorial() {
     std::string& interrupted = SaveData::gameData().curTutorial;
     auto* known = Tutorial::find(interrupted);
-    if (!known || !known->menu.empty() || !startsOver(*known)) return;
+    if (!known || !known->menu.empty() || !known->rules.startsOver) return;
     known->setDone(false);
     interrupted.clear();
 }

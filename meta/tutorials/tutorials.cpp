@@ -15,6 +15,7 @@ struct TutorialFile : TutorialRules {
             .field("begins", &TutorialFile::begins)
             .field("darkens", &TutorialFile::darkens)
             .field("catchesUp", &TutorialFile::catchesUp)
+            .field("startsOver", &TutorialFile::startsOver)
             .field("tutorial", &TutorialFile::tutorial);
     }
 };

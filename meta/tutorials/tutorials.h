@@ -48,6 +48,8 @@ struct TutorialRules {
     Beginning begins = Beginning::order;
     bool darkens = false;    // before each turn of the player; else only while it talks
     bool catchesUp = false;  // an earlier one that isn't done is played in place of the one that is due
+    // Left before its end, even during its last words, it is not done. Else its key alone says whether it is.
+    bool startsOver = false;
 };
 
 struct Tutorial {

@@ -154,6 +154,24 @@ TEST_F(Scenes, MistakesAreToldWithLineAndGuess) {
     EXPECT_TRUE(find("x")) << "the old scene stays";
 }
 
+TEST_F(Scenes, NothingIsLostInSilence) {
+    write("scenes/a.xml", R"(<scene>
+        <object name="x" tag="door" tag="gate">
+        Witness number="1"/>
+        <Witness enabled="treu"><number>1</number><number>2</number></Witness></object>
+        <object name="y"><Witness friends="x, , x"/><Witness friends="x, , x"/></object>
+        <objekt name="z"/></scene>)");
+    scenes::open("a");
+    EXPECT_EQ(
+        reports,
+        (Diary{"scenes/a.xml:2: tag stands there twice",
+               "scenes/a.xml:3: this stands in no element: Witness number=\"1\"/>",
+               "scenes/a.xml:4: enabled must be true or false, not \"treu\"",
+               "scenes/a.xml:4: there is one number already", "scenes/a.xml:5: friends has a comma too many",
+               "scenes/a.xml:5: the same Witness is there already", "scenes/a.xml:5: friends has a comma too many",
+               "scenes/a.xml:6: a scene holds objects, not \"objekt\""}));
+}
+
 TEST_F(Scenes, CallsFromFiles) {
     write(
         "scenes/a.xml",

@@ -55,8 +55,8 @@ TEST_F(Figures, AMistakeInTheListIsToldWithItsLine) {
     TemporaryFolder folder;
     std::filesystem::create_directory(folder / "guests");
     std::ofstream(folder / "guests/wrong.xml") << R"(<guests>
-        <guest name="kitchen-mei" eyes="round" brows="fine" nose="long" mouth="grin"/>
-        <special name="kitchen-mei" eyes="round" brows="fine" nose="long" mouth="grim"/>
+        <guest name="kitchen-mei" eyes="round" brows="fine" nose="long" mouth="grin" skin="#EDB988" sleeve="#3B68A8"/>
+        <special name="kitchen-mei" eyes="round" brows="fine" nose="long" mouth="grim" skin="#EDB988" sleeve="#3B68A8"/>
         </guests>)";
     std::vector<std::string> told;
     onReport([&](const std::string& line) { told.push_back(line); });

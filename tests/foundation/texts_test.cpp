@@ -54,7 +54,10 @@ TEST(Localization, OddTablesDoNoHarm) {
     Texts::loadLocalizationData("Keys,English\nPlay,x\n", "odd.csv");
     Texts::loadLocalizationData("Key\nPlay\n", "short.csv");
     Texts::loadLocalizationData("Key,English,\n\nPlay,Play,nameless,beyond\n", "wide.csv");
-    EXPECT_EQ(said, std::vector<std::string>{"odd.csv: The header of first column should be: Key"});
+    EXPECT_EQ(said,
+              (std::vector<std::string>{
+                  "odd.csv: The header of first column should be: Key",
+                  "wide.csv:3: the text \"Play\" has a comma too many; a text that holds one stands in \"quotes\""}));
     EXPECT_EQ(Texts::localize("Play"), "Play");
     EXPECT_FALSE(Texts::hasKey("Play", ""));
 }

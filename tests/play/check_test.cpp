@@ -37,7 +37,15 @@ const Mistake mistakes[] = {
     {"NobodyNeedsItem", "stalls/indian-food.xml", "price=\"Dhal\"", "price=\"PotatoCurry\"", "stalls/indian.xml"},
     {"ValueInText", "text/shops.csv", "{0}", "{O}", "text/shops.csv"},
 
+    {"CommaInText", "text/kitchen.csv", ",Tap the tray", ",Now, tap the tray", "text/kitchen.csv"},
+    {"CrowdsOutOfOrder", "stalls/snack.xml", "<crowd from=\"7\"", "<crowd from=\"2\"", "stalls/snack.xml"},
+    {"NoSuchPrize", "rewards/wheel.xml", "key=\"8\"", "key=\"9\"", "rewards/wheel.xml"},
+    {"PrizeThatNeverComes", "rewards/wheel.xml", "<item key=\"8\" value=\"8\"/>", "", "templates/daily/wheel.xml"},
+    {"BasketThatNothingBrings", "stalls/snack.xml", "PopiahRollerPlace, Paste", "PopiahRollerPlace",
+     "templates/snack/counter.xml"},
+
     // Names that lead nowhere.
+    {"TipOfNoPlace", "templates/loading.xml", "untrueIn=\"carnival", "untrueIn=\"karnival", "templates/loading.xml"},
     {"ShopTab", "stalls/breakfast.xml", "tabs=\"Food,", "tabs=\"Foood,", "stalls/breakfast.xml"},
     {"TimersOfNoStall", "stalls/breakfast.xml", "<shops ", "<shops timersIn=\"Loklok\" ", "stalls/breakfast.xml"},
     {"BoutiqueItem", "stalls/boutique.xml", "name=\"Kasut2\"", "name=\"Kazut2\"", "stalls/boutique.xml"},
@@ -56,6 +64,8 @@ const Mistake mistakes[] = {
      "templates/dimsum/rare-guest.xml"},
 
     // What only play can show.
+    {"TutorialThatCantEnd", "tutorials/snack.xml", "<line touch=\"CucurUdang\"/>", "<line touch=\"Lekor\"/>",
+     "tutorials/snack.xml"},
     {"SceneWithoutCamera", "scenes/BreakfastScene.xml", "<Camera/>", "", "scenes/BreakfastScene.xml"},
     {"SceneWithoutLevel", "scenes/BreakfastScene.xml", "template=\"level-with-seats\"", "",
      "scenes/BreakfastScene.xml"},
@@ -85,6 +95,18 @@ TEST_P(Planted, NamesFileAndLine) {
         return problem.starts_with(place) && std::isdigit(problem[place.size()]);
     };
     EXPECT_TRUE(std::ranges::any_of(findAllProblems(), isNamed));
+}
+
+// The code names its texts too, and is read beside the assets.
+TEST(Check, FindsTheTwoEndsOfAMisspeltText) {
+    TemporaryFolder copy;
+    plant(copy, {"", "text/hud.csv", "Message_SaveFailed", "Message_SaveFaild", ""});
+    for (auto room : {"app", "foundation", "hud", "meta", "save", "stall", "tables"})
+        std::filesystem::create_directory_symlink(std::filesystem::absolute(PROJECT_DIR) / room, copy / room);
+    auto problems = findAllProblems();
+    ASSERT_EQ(problems.size(), 2u);
+    EXPECT_TRUE(problems.begin()->starts_with("save/save_data.cpp:")) << *problems.begin();
+    EXPECT_TRUE(problems.rbegin()->starts_with("text/hud.csv:")) << *problems.rbegin();
 }
 
 // No rule asks for each part that a panel uses.

@@ -34,7 +34,7 @@ void DailyLogins::describe(Type<DailyLogins>& type) {
     type.noNegatives()
         .field("name", &DailyLogins::achieveName, "key of its text and of its record in the save",
                {.isName = true, .missing = missingText})
-        .field("coins", &DailyLogins::rewardMoney);
+        .field("coins", &DailyLogins::rewardMoney, {.needed = true});
 }
 
 void DailyLogin::created() {

@@ -102,7 +102,11 @@ std::string SpinningWheel::problem() const {
         auto* frame = field->template get<RewardItemFrame>();
         return frame && !frame->item.drawing().empty();
     };
-    return fields && std::ranges::all_of(fields->children(), hasPrize) ? "" : "DailyItemSet didn't setup properly";
+    if (!fields || !std::ranges::all_of(fields->children(), hasPrize)) return "DailyItemSet didn't setup properly";
+    int keys = PoolItemDatabase::dailyItemPool().poolItemLength();
+    return keys == std::ssize(fields->children())
+               ? ""
+               : "rewards/wheel.xml has " + std::to_string(keys) + " keys, and so many fields are needed";
 }
 
 void SpinningWheel::describe(Type<SpinningWheel>& type) {
