@@ -153,7 +153,7 @@ void ScrollingController::describe(Type<ScrollingController>& type) {
     using This = ScrollingController;
     type.field("scrollAreaCameraTag", &This::scrollAreaCameraTag)
         .field("scrollAreaCamera", &This::scrollAreaCamera)
-        .field("target", &This::target)
+        .field("target", &This::target, {.optional = true})
         .field("scrollArea", &This::scrollArea)
         .field("raycastOnScrollAreaOnly", &This::raycastOnScrollAreaOnly)
         .field("raycastLayer", &This::raycastLayer)

@@ -67,6 +67,7 @@ struct ValueType {
 // What files may say in a field. A number that breaks its rule is reported and left out, so that the default stays.
 struct FieldRules {
     bool needed = false;    // it can't be empty
+    bool optional = false;  // a reference that the code can do without; the check wants all others set in each scene
     bool isName = false;    // nor can two records of a list have the same
     bool rises = false;     // each record of a list has a greater one than the record before
     double least = -1e300;  // of each of its numbers

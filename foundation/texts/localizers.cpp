@@ -31,6 +31,6 @@ void UITextLocalizer::describe(Type<UITextLocalizer>& type) {
         .field("format", &UITextLocalizer::format, "\"{0}!\": what stands around the text")
         .field("loadTextAsset", &UITextLocalizer::loadTextAsset,
                "a long text in a file of its own: assets/text/English/key.txt")
-        .field("targetText", &UITextLocalizer::targetText, "else that of its own object")
+        .field("targetText", &UITextLocalizer::targetText, "else that of its own object", {.optional = true})
         .check(&UITextLocalizer::problem);
 }

@@ -29,7 +29,7 @@ void CustomSideScrollRect::goTo(int page) {
 }
 
 void CustomSideScrollRect::describe(Type<CustomSideScrollRect>& type) {
-    type.field("emptyContent", &CustomSideScrollRect::emptyContent, "seen when there is no page")
+    type.field("emptyContent", &CustomSideScrollRect::emptyContent, "seen when there is no page", {.optional = true})
         .field("content", &CustomSideScrollRect::content, "its active parts are the pages; needs a Layout")
         .field("nextButton", &CustomSideScrollRect::nextButton)
         .field("previousButton", &CustomSideScrollRect::previousButton)

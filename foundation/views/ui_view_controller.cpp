@@ -22,10 +22,11 @@ void UIViewController::onClose() { AudioManager::playSoundOneShot(viewClosedSoun
 
 void UIViewController::describe(Type<UIViewController>& type) {
     type.base<ViewController>()
-        .field("viewCanvasGroup", &UIViewController::viewCanvasGroup, "can't be used while it opens or closes")
+        .field("viewCanvasGroup", &UIViewController::viewCanvasGroup, "can't be used while it opens or closes",
+               {.optional = true})
         .field("setAsLastSiblingOnActivated", &UIViewController::setAsLastSiblingOnActivated,
                "lies on top of those beside it")
         .field("viewShowedSound", &UIViewController::viewShowedSound, "a file of assets/sound/effects")
         .field("viewClosedSound", &UIViewController::viewClosedSound, "a file of assets/sound/effects")
-        .field("attachedCanvas", &UIViewController::attachedCanvas, "the canvas it is drawn on");
+        .field("attachedCanvas", &UIViewController::attachedCanvas, "the canvas it is drawn on", {.optional = true});
 }

@@ -53,5 +53,5 @@ void DailyRefresh::describe(Type<DailyRefresh>& type) {
     type.field("hours", &DailyRefresh::hours, "from one look at the date to the next")
         .field("minutes", &DailyRefresh::minutes)
         .field("seconds", &DailyRefresh::seconds)
-        .field("progress", &DailyRefresh::progress, "a bar that empties until the next look");
+        .field("progress", &DailyRefresh::progress, "a bar that empties until the next look", {.optional = true});
 }

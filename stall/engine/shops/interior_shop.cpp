@@ -212,7 +212,7 @@ void InteriorThing::describe(Type<InteriorThing>& type) {
         .field("collect", &InteriorThing::collect, "in the waiting bar")
         .field("sparking", &InteriorThing::sparking, "when it is done")
         .field("more", &InteriorThing::more, "says that it can be better")
-        .field("guests", &InteriorThing::guests, "who come for it")
+        .field("guests", &InteriorThing::guests, "who come for it", {.optional = true})
         .field("looks", &InteriorThing::looks, "drawings after each step; none: as in the list",
                {.missing = missingDrawing});
 }

@@ -55,5 +55,5 @@ void ItemButton::describe(Type<ItemButton>& type) {
         .field("picture", &ItemButton::picture)
         .field("room", &ItemButton::room, "for the picture, in pixels of the reference screen")
         .field("showsOwned", &ItemButton::showsOwned)
-        .field("lock", &ItemButton::lock);
+        .field("lock", &ItemButton::lock, {.optional = true});
 }
