@@ -1,6 +1,6 @@
 // Runs every test in a process of its own, as many at once as there are cores. A crash takes only its own test along,
 // no test sees what another left behind, and each has an empty home folder, so that it never touches a player's file.
-// For a debugger: build/gerai_tests --gtest_filter=Name runs tests in this process.
+// For a debugger: build-debug/gerai_tests --gtest_filter=Name runs tests in this process (README.md makes that build).
 
 #include "devtools/play.h"
 #include "engine/platform/files.h"
