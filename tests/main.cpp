@@ -146,6 +146,7 @@ int main(int argc, char** argv) {
         clearUp(home);
     }
     for (const auto& [pid, test] : running) kill(-pid, SIGKILL);
+    while (wait(nullptr) > 0) continue;  // until then they still write
     clearUp(homes);
     if (stoppedBy) {
         std::signal(stoppedBy, SIG_DFL);
