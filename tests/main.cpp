@@ -1,8 +1,9 @@
 // Runs every test in a process of its own, as many at once as there are cores. A crash takes only its own test along,
 // no test sees what another left behind, and each has an empty home folder, so that it never touches a player's file.
-// For a debugger: build/gerai_tests --gtest_filter=Name runs tests in this process.
+// For a debugger: build-debug/gerai_tests --gtest_filter=Name runs tests in this process (README.md makes that build).
 
 #include "devtools/play.h"
+#include "engine/platform/files.h"
 #include "save/save_data.h"
 
 #include <gtest/gtest.h>
@@ -24,6 +25,8 @@ namespace {
 
 constexpr int timeLimit = 120;  // seconds for one test
 constexpr int skipped = 77;     // exit code of a test that did not run
+
+volatile std::sig_atomic_t stoppedBy = 0;  // the signal of Ctrl-C, or of whoever else ends the run
 
 struct Running {
     std::string name;
@@ -52,6 +55,12 @@ void useHome(const std::filesystem::path& home) {
         setenv(name, home.c_str(), true);
 }
 
+// What can't be cleared up yet is no reason to lose the results.
+void clearUp(const std::filesystem::path& folder) {
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+}
+
 int runHere() {
     LocalServices phone;
     int result = RUN_ALL_TESTS();
@@ -70,7 +79,7 @@ std::string howItEnded(int status) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    std::filesystem::current_path(PROJECT_PATH);
+    std::filesystem::current_path(files::programFolder() / "assets/..");  // the link leads into the project
     setenv("SDL_VIDEODRIVER", "dummy", false);
     setenv("SDL_AUDIODRIVER", "dummy", false);
     const auto homes = std::filesystem::temp_directory_path() / ("gerai-tests-" + std::to_string(getpid()));
@@ -80,7 +89,7 @@ int main(int argc, char** argv) {
     if (plain) {
         useHome(homes);
         int result = runHere();
-        std::filesystem::remove_all(homes);
+        clearUp(homes);
         return result;
     }
 
@@ -89,14 +98,18 @@ int main(int argc, char** argv) {
     std::map<pid_t, Running> running;
     std::vector<std::string> failures;
     int passes = 0, skips = 0;
+    struct sigaction stop {};
+    stop.sa_handler = [](int signal) { stoppedBy = signal; };
+    for (int signal : {SIGINT, SIGTERM, SIGHUP}) sigaction(signal, &stop, nullptr);
 
-    for (std::size_t next = 0; next < names.size() || !running.empty();) {
+    for (std::size_t next = 0; !stoppedBy && (next < names.size() || !running.empty());) {
         if (next < names.size() && running.size() < cores) {
             Running test{names[next], std::tmpfile(), homes / std::to_string(next)};
             ++next;
             std::fflush(nullptr);
             pid_t pid = fork();
             if (pid == 0) {
+                setsid();  // the test leads a group, to which all belongs that it starts
                 dup2(fileno(test.output), STDOUT_FILENO);
                 dup2(fileno(test.output), STDERR_FILENO);
                 alarm(timeLimit);
@@ -104,13 +117,19 @@ int main(int argc, char** argv) {
                 GTEST_FLAG_SET(filter, test.name);
                 return runHere();
             }
-            running.emplace(pid, test);
+            if (pid > 0) {
+                running.emplace(pid, test);
+            } else {
+                failures.push_back(test.name + " could not start: " + std::strerror(errno));
+                std::fclose(test.output);
+            }
             continue;
         }
         int status = 0;
         auto found = running.find(wait(&status));
         if (found == running.end()) continue;
         auto [name, output, home] = found->second;
+        kill(-found->first, SIGKILL);  // a test that crashed or took too long may leave a game running
         running.erase(found);
         if (status == 0) {
             ++passes;
@@ -124,9 +143,15 @@ int main(int argc, char** argv) {
             std::printf("%s\n\n", failures.back().c_str());
         }
         std::fclose(output);
-        std::filesystem::remove_all(home);
+        clearUp(home);
     }
-    std::filesystem::remove_all(homes);
+    for (const auto& [pid, test] : running) kill(-pid, SIGKILL);
+    while (wait(nullptr) > 0) continue;  // until then they still write
+    clearUp(homes);
+    if (stoppedBy) {
+        std::signal(stoppedBy, SIG_DFL);
+        std::raise(stoppedBy);
+    }
 
     for (const auto& failure : failures) std::printf("%s\n", failure.c_str());
     if (names.empty()) std::printf("No test has such a name.\n");

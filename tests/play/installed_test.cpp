@@ -38,8 +38,7 @@ TEST_F(Installed, ThatLacksAFileEndsWithItsName) {
     const fs::path player = prefix / "player";
     fs::create_directory(player);
     fs::copy_file(SaveData::path(), player / "DataSave.dat");
-    const std::string game =
-        "GERAI_HOME=" + player.string() + " timeout 60 " + (prefix / "bin/gerai").string() + " </dev/null";
+    const std::string game = "GERAI_HOME=" + player.string() + " " + (prefix / "bin/gerai").string() + " </dev/null";
     for (std::string name : {"templates/hud.xml", "templates/UI/Button.xml", "stalls/kitchen.xml"}) {
         const fs::path file = home / "assets" / name;
         const std::string whole = *files::read(file);

@@ -85,8 +85,7 @@ TEST(SecondCopy, SaysThatTheGameRunsAndLeavesTheFileAlone) {
     SaveData::save();
     const auto before = files::read(SaveData::path());
     const auto said = files::playerFolder() / "said.txt";
-    int status =
-        std::system(("env -u DISPLAY -u WAYLAND_DISPLAY timeout 10 " BUILD_DIR "/gerai 2>" + said.string()).c_str());
+    int status = std::system(("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_DIR "/gerai 2>" + said.string()).c_str());
     EXPECT_EQ(WEXITSTATUS(status), 1);
     EXPECT_TRUE(files::read(said)->starts_with("Gerai is already running."));
     EXPECT_EQ(files::read(SaveData::path()), before);

@@ -57,8 +57,8 @@ static void timeWithoutPictures() {
 
 // In a process of its own, so that its start and its memory are those of a game that has done nothing else.
 static bool startWindow() {
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    return std::system(("exec '" + program + "' bench window " + std::to_string(wallSeconds())).c_str()) == 0;
+    const std::string program = "/proc/" + std::to_string(getpid()) + "/exe";  // its folder's name may hold quotes
+    return std::system(("exec " + program + " bench window " + std::to_string(wallSeconds())).c_str()) == 0;
 }
 
 }  // namespace bench
