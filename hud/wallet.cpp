@@ -45,9 +45,10 @@ void GUIManager::setPlayerGems(int gems) {
     count(gemGeneral, before, data.gems);
 }
 
+bool GUIManager::hasJustBought() const { return Time::real() < boughtAt + 0.5; }
+
 bool GUIManager::buy(float coins, int gems) {
-    constexpr double pause = 0.5;  // seconds
-    if (Time::real() < boughtAt + pause) return false;
+    if (hasJustBought()) return false;
     bool lacksCoins = OtherData::totalMoney() < coins;
     if (lacksCoins || OtherData::gems() < gems) {
         changePanel(lacksCoins ? areyouSureCoins : gemPanel);

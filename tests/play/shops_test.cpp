@@ -144,7 +144,7 @@ TEST(ItemShop, TellsTimesWithoutTheErrorOfTheirSum) {
 }
 
 TEST(Shops, ADoubleClickBuysOnce) {
-    auto& step = item("NasiLemak").upgradeStat;
+    auto& step = item("NasiLemak").upgradeStat[0];
     struct Case {
         std::string scene;
         std::vector<std::string> way;
@@ -153,17 +153,18 @@ TEST(Shops, ADoubleClickBuysOnce) {
         int gems;
     };
     for (auto& [scene, way, button, coins, gems] : std::vector<Case>{
-             {"UpgradeKitchen", {}, "BuyForCoins", -step[0].price, 0},
-             {"UpgradeKitchen", {}, "BuyForGems", 0, -step[1].gems},
+             {"UpgradeKitchen", {}, "BuyForCoins", -step.price, 0},
+             {"UpgradeKitchen", {}, "BuyForGems", 0, -step.gems},
              {"UpgradeKitchen", {"moneyGeneral"}, "CoinsForGems", 1000, -10},
              {"LevelSelect", {"MenuButton", "BuyBoosts"}, "buy", 0, -2},
          }) {
         experienced(5000, 100);
-        SaveData::gameData().playerLevel = 50;
+        item("NasiLemak").level() = 0;  // the next step needs a higher player level
         Play play{scene};
         for (auto& button : way) play.wait(1).tap(button);
         play.wait(1).tap(button).tap(button).wait(1);
         EXPECT_EQ(SaveData::gameData().totalMoney, 5000 + coins) << button;
+        EXPECT_EQ(words("reason/words"), "") << "nothing was refused";
         EXPECT_EQ(SaveData::gameData().gems, 100 + gems) << button;
         GUIManager::the().closePanel();
     }

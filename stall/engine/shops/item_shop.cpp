@@ -173,7 +173,7 @@ void ItemShop::showOffer() {
 
 void ItemShop::buy(UpgradeMethod method) {
     auto* step = item && item->unlock() ? item->nextStep() : nullptr;
-    if (!step) return;
+    if (!step || GUIManager::the().hasJustBought()) return;
     if (!isGift() && OtherData::playerLevel() < step->playerLevelNeeded)
         return showReason(*reason, LocalizationManager::localize("Require Player Level") + " " +
                                        std::to_string(step->playerLevelNeeded));
