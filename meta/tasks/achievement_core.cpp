@@ -11,16 +11,19 @@ void AchievementCore::created() {
     GoalList read;
     readXml(table, read);
     all = std::move(read.goal);
-    // Each stall counts its own guests and levels, and a day's guests are added up at the level's end.
-    progress::levelEnded.add(this, [this](const LevelEnd&) { checkingAchievement(); });
-    progress::customerLeft.add(this, [this] { checkingAchievement(); });
-    GUIManager::moneyChangedEvent.add(this, [this] { checkingAchievement(AchievementType::Money); });
-    GUIManager::playerLevelChangedEvent.add(this, [this] { checkingAchievement(AchievementType::PlayerLevel); });
+    using enum AchievementType;
+    auto checks = [this](std::vector<AchievementType> types) {
+        return [this, types](auto&&...) { checkingAchievement(types); };
+    };
+    progress::levelEnded.add(this, checks({}));  // also a day's guests: they are added up only now
+    progress::customerLeft.add(this, checks({Customer, CustomerBreakfast, CustomerSnack}));
+    GUIManager::moneyChangedEvent.add(this, checks({Money}));
+    GUIManager::playerLevelChangedEvent.add(this, checks({PlayerLevel}));
 }
 
-void AchievementCore::checkingAchievement(std::optional<AchievementType> only) {
+void AchievementCore::checkingAchievement(const std::vector<AchievementType>& types) {
     for (auto* goal : goals())
-        if (!only || goal->type == only) check(*goal, true);
+        if (types.empty() || std::ranges::count(types, goal->type)) check(*goal, true);
     checkPendingClaim();
 }
 

@@ -4,8 +4,6 @@
 #include "meta/tasks/goal_row.h"
 #include "meta/tasks/pop_outs.h"
 
-#include <optional>
-
 // What achievements and daily tasks have in common: a list in which reached goals are claimed, badges that count those,
 // and news when one is reached.
 class AchievementCore : public Component {
@@ -17,8 +15,8 @@ public:
     std::vector<Ref<Text>> pendingClaim;  // badges, there while something can be claimed
     Ref<PopOuts> popouts;
 
-    // Something has happened that may have reached goals: of one type only, or of any.
-    void checkingAchievement(std::optional<AchievementType> only = {});
+    // Something has happened that may have reached goals of those types; none: of any.
+    void checkingAchievement(const std::vector<AchievementType>& types);
     virtual void openList();
 
     void created() override;
