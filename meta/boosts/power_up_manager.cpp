@@ -38,7 +38,7 @@ void PowerUpManager::arrive(const std::string& scene) {
 void PowerUpManager::openPowerUpSelectionPanel(const std::string& scene) {
     levelSceneName = scene;
     showSelection();
-    if (std::exchange(SaveData::gameData().powerUpNewData.isFirstTimeUsePowerUp, false)) openTutorialPanel();
+    if (SaveData::gameData().powerUpNewData.isFirstTimeUsePowerUp) openTutorialPanel();
 }
 
 static void fill(ScrollView& list, const std::string& entry) {
@@ -74,6 +74,11 @@ void PowerUpManager::leavePurchasePanel() {
 void PowerUpManager::openTutorialPanel() {
     GUIManager::the().changePanel(powerUpTutorialPanel);
     customSideScrollRect->initializeVariables();
+}
+
+void PowerUpManager::leaveTutorialPanel() {
+    SaveData::gameData().powerUpNewData.isFirstTimeUsePowerUp = false;
+    showSelection();
 }
 
 void PowerUpManager::refreshSelection() {
@@ -220,6 +225,7 @@ void PowerUpManager::describe(Type<PowerUpManager>& type) {
         .method("OpenPurchasePanel", &This::openPurchasePanel)
         .method("LeavePurchasePanel", &This::leavePurchasePanel)
         .method("OpenTutorialPanel", &This::openTutorialPanel)
+        .method("LeaveTutorialPanel", &This::leaveTutorialPanel)
         .method("CloseInfoPanel", &This::closeInfoPanel)
         .method("OpenLevel", &This::openLevel);
 }

@@ -55,6 +55,7 @@ private:
     void openPurchasePanel();
     void leavePurchasePanel();
     void openTutorialPanel();
+    void leaveTutorialPanel();
     void closeInfoPanel();
     void openLevel();
     void deselectAllPowerUp();

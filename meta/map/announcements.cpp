@@ -26,8 +26,9 @@ void Announcements::arrive() {
     for (auto* told : {&kitchen.tutorialMenu, &kitchen.tutoriallLevel, &kitchen.tutorialKitchenUpgrade,
                        &kitchen.tutorialInteriorUpgrade, &kitchen.tutorialNewStallBurger})
         told->settle();
-    if (!kitchen.tutorialMenu.done()) {
-        TutorialCore::begin("firstVisit");
+    // Who has won nothing yet is shown the way to the Kitchen, and hears of no other stall.
+    if (!kitchen.tutorialMenu.done() || kitchen.totalstar == 0) {
+        if (!kitchen.tutorialMenu.done()) TutorialCore::begin("firstVisit");
         start(pointTheWay());
         return;
     }

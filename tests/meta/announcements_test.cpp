@@ -8,6 +8,7 @@
 #include "save/save_data.h"
 
 TEST(Announcements, ComeAgainUntilTheyAreHeardToTheEnd) {
+    SaveData::gameData().kitchenData.totalstar = 1;
     Play play{"MainMenu"};
     auto next = [] { find("Next")->get<Button>()->fire(); };
     for (auto key : {"FirstTimePlaying", "NewStall_Burger", "NewStallRelease"}) {
@@ -34,6 +35,11 @@ TEST(Announcements, ComeOneAVisitAndNeverTwice) {
     told.arrive();
     EXPECT_TRUE(readsAll());
     EXPECT_TRUE(SaveData::gameData().kitchenData.tutorialMenu.done());
+    told.arrive();
+    EXPECT_FALSE(readsAll()) << "no other stall matters to who has won nothing yet";
+    play.wait(0.1f);
+    EXPECT_TRUE(told.playArrow->isActive());
+    SaveData::gameData().kitchenData.totalstar = 1;
     GameDataPlayerPrefs::setInt("NewStall_Burger", 1);
     told.arrive();
     EXPECT_TRUE(readsAll());

@@ -125,6 +125,7 @@ TEST_F(Boosts, TheyAreExplainedTheFirstTime) {
     data().powerUpNewData.isFirstTimeUsePowerUp = true;
     play.tap("Level 2").wait(1);
     EXPECT_FALSE(find("Start"));
+    EXPECT_TRUE(data().powerUpNewData.isFirstTimeUsePowerUp) << "the game may be closed now";
     play.tap("Understood").wait(1);
     EXPECT_TRUE(find("Start"));
     play.tap("Close").wait(1).tap("Level 2").wait(1);

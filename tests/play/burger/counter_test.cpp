@@ -265,6 +265,7 @@ TEST(BurgerRoom, OnlyTheLastStepOfAThingGivesPatience) {
 TEST(BurgerOnTheMap, IsAnnouncedOnce) {
     Prefs::setString("NewStallRelease", "NewNasiLemak");  // else the second visit announces that stall
     Prefs::setInt("FirstTimePlaying", 1);
+    SaveData::gameData().kitchenData.totalstar = 1;
     Play play{"MainMenu"};
     auto visit = [&] {
         Loading::loadingGUI("MainMenu");
