@@ -60,10 +60,16 @@ Play& Play::waitUntil(const std::function<bool()>& over, Seconds atMost) {
 }
 
 Vec2 Play::placeOf(const std::string& name) const {
-    if (Object* object = find(name)) return picking::placeOf(*object);
-    report("there is no \"" + name + "\" to touch");
+    Object* object = find(name);
+    const Vec2 place = object ? picking::placeOf(*object) : Vec2{-1, -1}, screen = view::screen();
+    const float edge = 100 * view::pixel();  // who stands in a door there is seen in part, and touched on that
+    if (object && Rect{-edge, -edge, screen.x + 2 * edge, screen.y + 2 * edge}.contains(place)) return place;
+    if (object && !object->components().empty())
+        object->components().front()->written.complain("\"" + name + "\" lies off the screen");
+    else
+        report("there is no \"" + name + "\" to touch");
     missed = true;
-    return {-1, -1};
+    return place;
 }
 
 // Pulls the map along its lower edge, where no button lies.

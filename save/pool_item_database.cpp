@@ -41,7 +41,8 @@ std::string PoolItemDatabase::problem() const {
 }
 
 void PoolItem::describe(Type<PoolItem>& type) {
-    type.field("key", &PoolItem::key, "which reward", {.isName = true, .least = 1})
+    type.noNegatives()
+        .field("key", &PoolItem::key, "which reward", {.isName = true, .least = 1})
         .field("value", &PoolItem::value, "how often, compared with the others");
 }
 void PoolItemDatabase::describe(Type<PoolItemDatabase>& type) {

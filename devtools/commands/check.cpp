@@ -78,6 +78,9 @@ void checkThingsOf(const Tutorial& tutorial, const std::set<std::string>& madeIn
 static void checkTutorial(const Tutorial& tutorial) {
     if (!tutorial.menu.empty() && !scenes::exists(tutorial.menu))
         tutorial.written.complain("there is no scene \"" + tutorial.menu + "\"");
+    auto hasItsKey = [&](const Tutorial& other) { return other.file == tutorial.file && other.key == tutorial.key; };
+    if (!tutorial.key.empty() && std::ranges::count_if(Tutorial::all(), hasItsKey) > 1)
+        tutorial.written.complain("another tutorial of this file has the key \"" + tutorial.key + "\"");
     int steps = 1;
     for (std::size_t i = 0; i < tutorial.line.size(); ++i) {
         const TutorialLine& line = tutorial.line[i];

@@ -13,6 +13,7 @@
 #include "stall/burger/shop.h"
 #include "stall/engine/counter/cooker.h"
 #include "stall/engine/counter/dispenser.h"
+#include "stall/engine/counter/trash_bin.h"
 #include "stall/engine/counter/tray.h"
 #include "stall/engine/guests/guest_rules.h"
 #include "stall/engine/level/level_result.h"
@@ -254,6 +255,8 @@ private:
                 place->written.complain("the tray has a place " + std::to_string(place->number) + " already");
         if (auto* arrivals = find<boutique::BoutiqueArrivals>())
             for (auto& person : arrivals->people) needDrawing(arrivals->written, "boutique-" + person + "-head-front");
+        if (find<Cooker>() && !find<TrashBin>())
+            Origin{"scenes/" + stall.play + ".xml:1: "}.complain("burnt food needs a bin");
         if (!table.order.empty()) checkSales();
         checkFurniture();
 

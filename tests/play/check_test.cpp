@@ -1,5 +1,6 @@
 #include "devtools/commands/check.h"
 #include "devtools/commands/commands.h"
+#include "devtools/play.h"
 #include "engine/data/files.h"
 #include "tests/engine/temporary_folder.h"
 
@@ -66,6 +67,9 @@ const Mistake mistakes[] = {
     // What only play can show.
     {"TutorialThatCantEnd", "tutorials/snack.xml", "<line touch=\"CucurUdang\"/>", "<line touch=\"Lekor\"/>",
      "tutorials/snack.xml"},
+    {"PlatesOffTheScreen", "templates/snack/counter.xml", "at=\"1760 862\"", "at=\"17600 862\"",
+     "templates/snack/counter.xml"},
+    {"BinIsGone", "templates/counter/bin.xml", "<TrashBin/>", "", "scenes/MalaySnackScene.xml"},
     {"SceneWithoutCamera", "scenes/BreakfastScene.xml", "<Camera/>", "", "scenes/BreakfastScene.xml"},
     {"SceneWithoutLevel", "scenes/BreakfastScene.xml", "template=\"level-with-seats\"", "",
      "scenes/BreakfastScene.xml"},
@@ -95,6 +99,7 @@ TEST_P(Planted, NamesFileAndLine) {
         return problem.starts_with(place) && std::isdigit(problem[place.size()]);
     };
     EXPECT_TRUE(std::ranges::any_of(findAllProblems(), isNamed));
+    Play::missed = false;  // the check's robot may not find what the mistake has taken away
 }
 
 // The code names its texts too, and is read beside the assets.
