@@ -5,7 +5,8 @@
 
 void SeatedArrivals::prepare() { plan = planOf(theLevel().table(), theLevel().index()); }
 
-int SeatedArrivals::toCome() const { return isDue() ? static_cast<int>(plan.size()) - sent : 0; }
+// Somebody who was sent just before the end is still on the way.
+int SeatedArrivals::toCome() const { return walkingIn + (isDue() ? static_cast<int>(plan.size()) - sent : 0); }
 
 bool SeatedArrivals::isDue() const { return sent < static_cast<int>(plan.size()) && !theLevel().isTimeOver(); }
 

@@ -100,7 +100,7 @@ TEST_F(DimsumGuests, TheRareOneLeavesNothingWithoutTheDessert) {
     play->waitUntil([] { return !waiting(); }).wait(0.5f);
     EXPECT_FALSE(find("Gift"));
     EXPECT_FALSE(find("Money 0") || find("Money 1"));
-    EXPECT_EQ(arrivals().toCome(), 0) << "the seat was free at once";
+    EXPECT_TRUE(find<Seats>()->isTaken(1)) << "it was free at once, and the next guest is on the way";
 }
 
 TEST_F(DimsumGuests, TheRareOneWaitsForTheDessertAsLongAsABoostKeepsItPatient) {
