@@ -2,6 +2,7 @@
 
 #include "engine/core/suggest.h"
 #include "engine/data/files.h"
+#include "engine/platform/services/services.h"
 #include "foundation/texts/localization_manager.h"
 #include "tables/stalls.h"
 
@@ -53,6 +54,9 @@ void checkTexts() {
     const fs::path project = fs::canonical(assets::folder()).parent_path();
     if (!fs::exists(project / "foundation")) return;
     const Words words = wordsOf(project);
+    for (auto& [name, value] : LocalServices().settings)
+        if (!words.contains(name))
+            Origin{"services/settings.json:1: "}.complain("nothing in the game asks for the setting \"" + name + "\"");
     std::set<std::string> groups;  // "Message"
     for (auto& entry : fs::directory_iterator(assets::folder() / "text")) {
         if (entry.path().extension() != ".csv") continue;
