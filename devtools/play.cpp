@@ -59,16 +59,18 @@ Play& Play::waitUntil(const std::function<bool()>& over, Seconds atMost) {
     return *this;
 }
 
+static bool isInReach(Vec2 place) {
+    const float edge = 100 * view::pixel();  // who stands in a door there is seen in part, and touched on that
+    return Rect{-edge, -edge, view::screen().x + 2 * edge, view::screen().y + 2 * edge}.contains(place);
+}
+
 Vec2 Play::placeOf(const std::string& name) const {
     Object* object = find(name);
-    const Vec2 place = object ? picking::placeOf(*object) : Vec2{-1, -1}, screen = view::screen();
-    const float edge = 100 * view::pixel();  // who stands in a door there is seen in part, and touched on that
-    if (object && Rect{-edge, -edge, screen.x + 2 * edge, screen.y + 2 * edge}.contains(place)) return place;
-    if (object && !object->components().empty())
-        object->components().front()->written.complain("\"" + name + "\" lies off the screen");
-    else
-        report("there is no \"" + name + "\" to touch");
+    const Vec2 place = object ? picking::placeOf(*object) : Vec2{-1, -1};
+    if (object && isInReach(place)) return place;
     missed = true;
+    const Origin where = object && !object->components().empty() ? object->components()[0]->written : Origin{};
+    where.complain(object ? "\"" + name + "\" lies off the screen" : "there is no \"" + name + "\" to touch");
     return place;
 }
 

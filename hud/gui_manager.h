@@ -21,7 +21,7 @@ public:
     // All that the player buys is paid for here. False: there is too little, and a panel says so; or something has just
     // been bought. A present costs 0.
     bool buy(float coins, int gems);
-    bool hasJustBought() const;  // within the last half second: a double click buys once
+    bool hasJustBought() const;  // a double click buys once
     bool buyWithGems(int gems) { return buy(0, gems); }
     void updatePlayerExpLevel(int exp);
     void updatePlayerCurrentMoney(float money, bool reset);  // in the running level; reset: it begins

@@ -1,3 +1,4 @@
+#include "engine/ui/touch.h"
 #include "foundation/moves.h"
 #include "hud/counting_text.h"
 #include "hud/gui_manager.h"
@@ -45,7 +46,7 @@ void GUIManager::setPlayerGems(int gems) {
     count(gemGeneral, before, data.gems);
 }
 
-bool GUIManager::hasJustBought() const { return Time::real() < boughtAt + 0.5; }
+bool GUIManager::hasJustBought() const { return Time::real() < boughtAt + ui::tapPause; }
 
 bool GUIManager::buy(float coins, int gems) {
     if (hasJustBought()) return false;

@@ -143,11 +143,8 @@ static void compareAll() {
 
 // Panels that are closed at first would tell only a player what they lack.
 static void openAll(const std::vector<std::unique_ptr<Object>>& objects) {
-    const std::vector<Ref<Object>> now = [&] {
-        std::vector<Ref<Object>> list;
-        for (auto& one : objects) list.push_back(one.get());
-        return list;
-    }();
+    std::vector<Ref<Object>> now;  // what opens may add or take away others
+    for (auto& one : objects) now.push_back(one.get());
     for (auto& one : now) {
         if (one) one->setActive(true);
         if (one) openAll(one->children());

@@ -11,8 +11,8 @@
 namespace {
 constexpr float dragStart = 16;  // pixels of the reference screen; a resting finger trembles
 constexpr float smallestTarget = 100;
-constexpr float tapReach = 40;  // pixels of the reference screen between the two taps of a double click
-constexpr double tapPause = 0.5, longestBurst = 2;  // seconds
+constexpr float tapReach = 40;      // pixels of the reference screen between the two taps of a double click
+constexpr double longestBurst = 2;  // seconds
 
 struct Hit {
     Object* object;
@@ -91,7 +91,7 @@ double latestTap = -longestBurst;
 // wipe the save, or cost gems. Only who hammers on for two seconds must mean it.
 bool isStray(Vec2 screen, const Object* met) {
     bool isSame = firstTap.metWidget ? met && met == firstTap.met.get() : !met;
-    bool isInBurst = Time::real() - latestTap < tapPause && Time::real() - firstTap.time < longestBurst;
+    bool isInBurst = Time::real() - latestTap < ui::tapPause && Time::real() - firstTap.time < longestBurst;
     return !isSame && isInBurst && (screen - firstTap.screen).length() < tapReach * view::pixel();
 }
 

@@ -31,6 +31,8 @@ struct TakesScroll {
 };
 
 namespace ui {
+constexpr double tapPause = 0.5;  // seconds; quicker taps belong together, as those of a double click
+
 // The front-most thing on canvases there: any visible sprite counts, unless it is on the untouchable layer.
 Object* raycast(Vec2 screen);
 

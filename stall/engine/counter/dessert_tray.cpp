@@ -2,6 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/scene/scene_file.h"
+#include "engine/ui/touch.h"
 #include "foundation/moves.h"
 #include "foundation/sound/sound_handler.h"
 #include "hud/gui_manager.h"
@@ -78,10 +79,9 @@ void DessertTray::wasted() {
 bool DessertTray::tapped() {
     auto* level = RunningLevel::the();
     if (!sells || (waitsForGoal && level && !level->hasBegun())) return false;
-    constexpr double doubleClick = 0.5;  // seconds; its second half must not close what the first has opened
     if (!panel->isOn())
         openPanel();
-    else if (Time::real() >= openedAt + doubleClick)
+    else if (Time::real() >= openedAt + ui::tapPause)  // else a double click closes what it has opened
         closePanel();
     return true;
 }
