@@ -1,4 +1,5 @@
 #include "tests/play/counter.h"
+#include "engine/draw/view.h"
 #include "engine/input/finger.h"
 #include "meta/tutorials/tutorial_core.h"
 #include "meta/tutorials/tutorials.h"
@@ -118,6 +119,20 @@ TEST_F(Kitchen, CurryKeepsWarmInTheSteamer) {
     play.hold("Bowl2").moveTo("Tray 3");
     Play next{"CookingScene", Level{30}};
     EXPECT_EQ(drawing("Bowl1"), "steamer-bowl-empty") << "the level was left with a curry in the hand";
+}
+
+TEST_F(Kitchen, AFingerBesideABowlLiftsItsCurry) {
+    for (auto* pack : {"KariPack", "DalcaPack", "KurmaPack"}) play.tap(pack);
+    play.wait(6);
+    for (auto* pot : {"kariPot", "dalcaPot", "kurmaPot"}) drop(pot, "Steamer");
+    for (std::string bowl : {"Bowl1", "Bowl2", "Bowl3"})
+        for (Vec2 aside : {Vec2{-27, 0}, {27, 0}, {0, -30}, {0, 30}}) {  // pixels of the reference screen
+            finger::begin(view::toScreen(find(bowl)->worldPosition()) + aside * view::pixel());
+            play.wait(0.1f);
+            EXPECT_EQ(drawing(bowl), "steamer-bowl-empty") << bowl << ", " << aside.x << " " << aside.y;
+            finger::cancel();
+            play.wait(1);
+        }
 }
 
 TEST_F(Kitchen, ADrinkIsPouredOnceAndMixed) {
