@@ -9,6 +9,7 @@
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/scene/scene_file.h"
+#include "engine/ui/touch.h"
 #include "hud/gui_manager.h"
 #include "meta/map/pan_with_mouse.h"
 #include "meta/services/server/web_service.h"
@@ -64,10 +65,17 @@ static bool isInReach(Vec2 place) {
     return Rect{-edge, -edge, view::screen().x + 2 * edge, view::screen().y + 2 * edge}.contains(place);
 }
 
+// By a panel or a message.
+static bool isMapCovered() {
+    return find<PanWithMouse>() && (GUIManager::the().panelOpened() || ui::raycast(view::screen() / 2));
+}
+
 Vec2 Play::placeOf(const std::string& name) const {
     Object* object = find(name);
     const Vec2 place = object ? picking::placeOf(*object) : Vec2{-1, -1};
-    if (object && isInReach(place)) return place;
+    // A panel may come while the map is being pulled. Then it can't go on, and the finger touches nothing.
+    const bool isOnCoveredMap = object && !object->isOnCanvas() && isMapCovered();
+    if (object && (isInReach(place) || isOnCoveredMap)) return place;
     missed = true;
     const Origin where = object && !object->components().empty() ? object->components()[0]->written : Origin{};
     where.complain(object ? "\"" + name + "\" lies off the screen" : "there is no \"" + name + "\" to touch");
@@ -78,7 +86,7 @@ Vec2 Play::placeOf(const std::string& name) const {
 void Play::panTo(const std::string& name) {
     auto* map = find<PanWithMouse>();
     Ref<Object> thing = map ? find(name) : nullptr;
-    if (!thing || thing->isOnCanvas() || GUIManager::the().panelOpened()) return;
+    if (!thing || thing->isOnCanvas() || isMapCovered()) return;
     const Vec2 start = view::screen() * Vec2{0.5f, 0.99f};
     for (int pulls = 0; pulls < 8 && thing && !map->sees(*thing); ++pulls) {
         float way = std::copysign(view::screen().x / 3, start.x - picking::placeOf(*thing).x);

@@ -5,6 +5,7 @@
 #include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "engine/scene/world.h"
+#include "engine/ui/touch.h"
 #include "hud/gui_manager.h"
 #include "save/game_data_player_prefs.h"
 
@@ -98,8 +99,9 @@ bool PanWithMouse::sees(const Object& thing) const {
     return x > 0.1f && x < 0.9f;
 }
 
+// The finger takes hold of the map itself, not of a message or a button above it.
 void PanWithMouse::followFinger() {
-    bool isDown = finger::isDown();
+    bool isDown = finger::isDown() && (wasDown || !ui::raycast(finger::screen()));
     if (isDown && !wasDown) {
         dragStart = finger::world();
     } else if (isDown && finger::world() != dragStart) {

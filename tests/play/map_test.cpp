@@ -4,6 +4,7 @@
 #include "engine/draw/text.h"
 #include "engine/draw/view.h"
 #include "engine/game.h"
+#include "engine/input/finger.h"
 #include "engine/input/picking.h"
 #include "foundation/loading.h"
 #include "foundation/views/message_box.h"
@@ -146,6 +147,29 @@ TEST(Map, SaysWhyAStallIsClosed) {
     reasonOf("Dimsum");
     EXPECT_TRUE(SaveData::gameData().isDimsumLock) << "the later stalls close again";
     EXPECT_FALSE(SaveData::gameData().isBoutiqueLock);
+}
+
+TEST(Map, StandsStillBehindAMessage) {
+    Play play{"MainMenu"};
+    play.tap("Boutique").wait(1);
+    ASSERT_NE(message(), "");
+    const Vec2 place = picking::placeOf(*find("Kitchen"));
+    play.drag("Close", "Message").wait(0.2f);
+    EXPECT_EQ(picking::placeOf(*find("Kitchen")), place);
+    play.tap("Ok").wait(1).drag("Boutique", "Kitchen");
+    EXPECT_NE(picking::placeOf(*find("Kitchen")), place);
+}
+
+// The server's news and the day's wheel come in their own time.
+TEST(Map, APanelMayComeWhileItIsPulled) {
+    Play play{"MainMenu"};
+    finger::touched.add([] {
+        auto& hud = GUIManager::the();
+        if (finger::phase() == finger::Phase::moved && !hud.panelOpened()) hud.changePanel(hud.gemPanel);
+    });
+    play.tap("Pizza").wait(1);
+    EXPECT_FALSE(Play::missed);
+    EXPECT_EQ(GUIManager::the().currentPanel, GUIManager::the().gemPanel) << "and the finger touched nothing";
 }
 
 TEST(Map, AFingerThatMovesItTapsNothing) {
