@@ -20,3 +20,6 @@ set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)  # it needs the libraries that the program names
 include(CPack)
+# Each installation writes this list. If root made it, nobody else could install, package or test any more.
+file(REMOVE ${CMAKE_BINARY_DIR}/install_manifest.txt)
+file(TOUCH ${CMAKE_BINARY_DIR}/install_manifest.txt)
