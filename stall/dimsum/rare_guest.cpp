@@ -37,7 +37,9 @@ void RareGuest::sitDown() {
 void RareGuest::dishServed() {
     if (!order().empty()) return;
     for (auto& part : bubble->object().children())  // only the wish for the dessert stays
-        if (part.get() != bubble->hanging.get()) part->setActive(false);
+        if (part.get() != bubble->hanging.get() && part->name() != "tail") part->setActive(false);
+    bubble->hanging->position = {0.65f, -1.25f};  // beside the tail, which points at the guest
+    bubble->hanging->get<Sprite>()->order = -1;   // and covers the paper's edge
 }
 
 bool RareGuest::isFinished() const { return dessert->wasServed() ? Guest::isFinished() : !dessert->isOpen(); }
@@ -47,7 +49,7 @@ void RareGuest::settle() {
     if (!order().empty() || !dessert->wasServed()) return;
 
     Object& box = scenes::make("dimsum/gift");
-    box.setWorldPosition(object().worldPosition() + Vec2{1.2f, 0.4f});  // where the order hung
+    box.setWorldPosition(object().worldPosition() + Vec2{1.2f, 0.12f});  // on the counter, where the order hung
     arrivals->seats().give(seat, box);
     box.get<GiftBehaviour>()->collected.add(
         arrivals.get(), std::function<void()>([sender = arrivals.get(), &box] { sender->collected(box); }));
