@@ -255,8 +255,7 @@ TEST_F(LevelPlay, AWonLevelPaysAndOpensTheNextOne) {
     play.tap("Yes").wait(5);
     EXPECT_EQ(OtherData::totalMoney(), before + roundHalfEven(row.scoreStar2 / 2.0));
     EXPECT_EQ(play.words("total/value"), toText(OtherData::totalMoney())) << "the result adds up to what was paid";
-    play.tap("Replay");
-    EXPECT_EQ(table.level(), 2) << "until the dining room was shown, a winner can only go on";
+    EXPECT_TRUE(find("Replay")->get<Button>()->isInteractable()) << "though the dining room was not shown yet";
     play.tap("Continue").waitUntil([] { return !Loading::isLoading(); });
     EXPECT_EQ(World::the().scene(), "CookingScene");
     EXPECT_EQ(table.level(), 2);
@@ -333,6 +332,18 @@ TEST(LevelStart, WaitsForTheScenesManagerWhereItIsToldTo) {
     find("manager")->destroy();
     play.wait(0.1f);
     EXPECT_FALSE(StallGameManager::leadsTheScene());
+}
+
+TEST(LevelEnd, AfterTheFirstLevelAWinnerCanOnlyGoOnToTheShop) {
+    Play play{"CookingScene", Level{1}};
+    arrivals().plan.clear();
+    GUIManager::the().updatePlayerCurrentMoney(1000, false);
+    play.phone.adNetwork.outcome = LocalAdNetwork::Outcome::NoneLoaded;
+    play.waitUntil(isOver, 20).wait(2);
+    for (auto& button : find<LevelResult>()->buttons)
+        EXPECT_EQ(button->isInteractable(), button->object().name() == "Continue");
+    play.tap("Continue").waitUntil([] { return !Loading::isLoading(); });
+    EXPECT_EQ(World::the().scene(), "UpgradeKitchen");
 }
 
 TEST(LevelEnd, TheLastLevelCanBeReplayed) {

@@ -151,7 +151,7 @@ void LevelResult::hidePanel() {
 }
 
 void LevelResult::letPress() {
-    bool isGuided = starsWon && !guide.empty() && !GameDataPlayerPrefs::hasKey(guide);
+    bool isGuided = starsWon && leadsToShop() && !guide.empty() && !GameDataPlayerPrefs::hasKey(guide);
     for (auto& button : buttons) button->interactable = !isGuided || button == buttons[0];
 }
 
@@ -199,11 +199,15 @@ void LevelResult::goOnWithLevel() {
     hidePanel();
 }
 
+bool LevelResult::leadsToShop() const {
+    return theLevel().table().level() <= shopUntil && (!shopOnlyAfterFirst || theLevel().index() == 0);
+}
+
 void LevelResult::continueGame() {
-    if (theLevel().table().level() > shopUntil || (shopOnlyAfterFirst && theLevel().index() > 0))
-        GUIManager::the().restart();
-    else
+    if (leadsToShop())
         openScene("shop");
+    else
+        GUIManager::the().restart();
 }
 
 void LevelResult::replay() {

@@ -29,7 +29,7 @@ public:
     std::string commentText = "Result";  // with _0 to _3, by the stars; {0}: coins for the next one
     std::string winner = "heroine-cheers", loser = "heroine-sorry";  // drawings
     int adRewardEarningPercent = 50;
-    std::string guide;  // a key of the save: until it is there, a winner can only go on
+    std::string guide;  // a key of the save: until it is there, a winner who is led to the shop can only go there
 
     Ref<Object> panel, lines;  // in the latter: a part with a "value" for each line that showPaid() names
     Ref<Drawn> panelBackdrop;
@@ -55,6 +55,7 @@ private:
     void showPanel();
     void showTexts();
     void hidePanel();
+    bool leadsToShop() const;
     void letPress();
 
     Routine promptRateApp();
