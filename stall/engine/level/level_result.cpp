@@ -158,8 +158,11 @@ void LevelResult::letPress() {
 Routine LevelResult::promptRateApp() {
     co_await seconds(2);
     for (auto& button : buttons) button->interactable = true;
-    GUIManager::the().rateAppPanel->child("cook")->get<Sprite>()->drawing = cook->drawing;  // it covers the one here
+    GUIManager::the().rateAppPanel->child("cook")->get<Sprite>()->drawing = cook->drawing;
+    cook->visible = false;  // it went over to that panel
     RateAppManager::showRatePanel();
+    co_await until([] { return !GUIManager::the().panelOpened(); });
+    cook->visible = true;
 }
 
 Routine LevelResult::offerMoreCoins() {
