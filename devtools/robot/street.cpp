@@ -42,10 +42,10 @@ static bool startGameOnce(StreetDiary& diary, int seed) {
 }
 
 static void printSummary(const StreetDiary& diary) {
-    std::printf(
-        "%d starts of the game; %d presents, %d turns of the wheel, %d free gems, %d bus trips; "
-        "the last player level is %d\n",
-        diary.starts, diary.presents, diary.wheelTurns, diary.freeGems, diary.busTrips, diary.lastPlayerLevel);
+    std::printf("%d starts of the game, %d times it was closed in a lesson; the last player level is %d\n",
+                diary.starts, diary.lessonsLeft, diary.lastPlayerLevel);
+    std::printf("%d presents, %d turns of the wheel, %d free gems, %d bus trips\n", diary.presents, diary.wheelTurns,
+                diary.freeGems, diary.busTrips);
     std::printf("%d of %d achievements and %d of %d daily tasks earned by day %d\n", diary.achievements.claimed(),
                 diary.achievements.all, diary.tasks.claimed(), diary.tasks.all, diary.day());
     for (auto& broken : brokenDemands(diary)) std::printf("NOT KEPT: %s\n", broken.c_str());

@@ -6,6 +6,7 @@
 #include "devtools/robot/visitor.h"
 #include "engine/core/log.h"
 #include "engine/game.h"
+#include "meta/tutorials/tutorial_core.h"
 #include "save/other_data.h"
 #include "tables/stall_table.h"
 
@@ -74,6 +75,17 @@ public:
     explicit Session(StreetDiary& diary) : diary(diary) {}
 
     void run() {
+        try {
+            playOn();
+        } catch (const GameClosed&) {
+            diary.hasLeftLesson = true;
+            ++diary.lessonsLeft;
+        }
+        endGame();
+    }
+
+private:
+    void playOn() {
         startGame();
         takeGifts(visitor, diary);
         if (diary.stallsDone < streetOrder.size())
@@ -84,13 +96,16 @@ public:
             playForGoals();
         claimGoals(visitor, diary);
         if (OtherData::gems() < 2 * nextGemPrice()) sendBus(visitor);  // its fare is better spent otherwise
-        closeGame();
+        for (auto* button : {"MenuButton", "Quit", "Leave"}) visitor.tap(button);
     }
 
-private:
     void startGame() {
         play.phone.settings.clear();  // the stand-in answers, as it does for a player
         visitor.setClock(diary.now);
+        // It leaves lessons, but then hears one to its end.
+        constexpr float usual = 0.1f;
+        visitor.impatience = std::exchange(diary.hasLeftLesson, false) ? 0 : usual;
+        TutorialCore::heardEvent.add([this](const std::string&) { visitor.impatience = usual; });
         diary.lastPlayerLevel = OtherData::totalPlayerLevel();
         if (diary.starts) missNothing("in the player's file");  // the cloud's copy hasn't been asked for yet
         play.wait(2);
@@ -107,8 +122,7 @@ private:
                    ".");
     }
 
-    void closeGame() {
-        for (auto* button : {"MenuButton", "Quit", "Leave"}) visitor.tap(button);
+    void endGame() {
         diary.wheelTurns += visitor.wheelTurns;
         diary.atClosing = possessionsNow();
         diary.now = DateTimeHelper::now();
@@ -128,10 +142,11 @@ private:
         if (!notes.hasArrived) noteArrival(table, notes);
         enter(stall);
         for (; nextLevel(table) && diary.levelsInSitting < levelsPerSitting; ++diary.levelsInSitting) {
-            if (++notes.levelsPlayed > 5 * notes.score.levels)
+            if (notes.levelsPlayed == 5 * notes.score.levels)
                 throw std::runtime_error(stall.name + ": the robot gives up at level " +
                                          std::to_string(nextLevel(table)) + ".");
             visitor.playLevel(stall, nextLevel(table));
+            ++notes.levelsPlayed;  // to its end
             goShopping(visitor, savings(table));
         }
         visitor.goTo("MainMenu", "Back");

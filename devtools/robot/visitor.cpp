@@ -1,5 +1,6 @@
 #include "devtools/robot/visitor.h"
 
+#include "engine/core/random.h"
 #include "engine/ui/button.h"
 #include "foundation/loading.h"
 #include "meta/tutorials/tutorial_core.h"
@@ -14,6 +15,7 @@ void Visitor::setClock(DateTime now) {
 }
 
 void Visitor::act(const Act& act, Seconds time) {
+    if (impatience > 0 && TutorialCore::tutorial && dice::between(0, 1) < impatience) throw GameClosed{};
     double end = Time::real() + time;
     perform(play, act);
     play.wait(static_cast<float>(end - Time::real()));

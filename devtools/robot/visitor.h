@@ -4,6 +4,9 @@
 #include "devtools/robot/player.h"
 #include "foundation/date_time.h"
 
+// Thrown when a robot has had enough of a lesson: its player has closed the game.
+struct GameClosed {};
+
 // What every robot does between two levels: it finds its way through the menus by touching what a person would touch.
 class Visitor {
 public:
@@ -28,6 +31,7 @@ public:
 
     Play& play;
     int wheelTurns = 0;
+    float impatience = 0;  // from 0 to 1: how likely it is to close the game instead of a lesson's next step
 
 private:
     void act(const Act& act, Seconds time);
