@@ -11,6 +11,7 @@
 #include "engine/draw/atlas.h"
 #include "engine/draw/view.h"
 #include "engine/platform/services/services.h"
+#include "engine/platform/speaker.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/world.h"
 #include "foundation/people/looks.h"
@@ -108,6 +109,16 @@ static void checkStreet() {
     }
 }
 
+static void checkSounds() {
+    for (std::string folder : {"sound/effects/", "sound/music/"})
+        for (auto& name : filesIn(folder)) {
+            const std::string file = folder + name + ".ogg";
+            const auto path = assets::folder() / file;
+            if (std::filesystem::exists(path) && !Speaker::canPlay(path))
+                Origin{file + ":1: "}.complain("this is no sound in Ogg Vorbis");
+        }
+}
+
 static void readTables() {
     for (auto& stall : allStalls())
         if (stall.hasOwnTable()) StallTable::of(stall.name);
@@ -118,6 +129,7 @@ static void readTables() {
     PoolItemDatabase::giftItemPool();
     PoolItemDatabase::dailyItemPool();
     SoundHandler::readTable();
+    checkSounds();
 }
 
 static void readHud() { scenes::proofread("templates/hud"); }

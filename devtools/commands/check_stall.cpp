@@ -15,6 +15,7 @@
 #include "stall/engine/counter/dispenser.h"
 #include "stall/engine/counter/trash_bin.h"
 #include "stall/engine/counter/tray.h"
+#include "stall/engine/guests/arrivals.h"
 #include "stall/engine/guests/guest_rules.h"
 #include "stall/engine/level/level_result.h"
 #include "stall/engine/level/running_level.h"

@@ -106,6 +106,13 @@ struct Speaker::Voice {
     }
 };
 
+bool Speaker::canPlay(const std::filesystem::path& file) {
+    OggVorbis_File ogg;
+    if (ov_fopen(file.c_str(), &ogg) != 0) return false;
+    ov_clear(&ogg);
+    return true;
+}
+
 Speaker::Speaker() {
     SDL_AudioSpec wanted{};
     wanted.freq = rate;

@@ -16,6 +16,8 @@ class Speaker {
 public:
     static constexpr int rate = 44100;
 
+    static bool canPlay(const std::filesystem::path& file);
+
     Speaker();
     ~Speaker();
 

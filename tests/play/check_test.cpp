@@ -59,6 +59,7 @@ const Mistake mistakes[] = {
     {"VolumesWithoutAComma", "sound/volumes.json", "0.63,", "0.63", "sound/volumes.json"},
     {"VolumeOfNoSound", "sound/volumes.json", "effects/click\"", "effects/clik\"", "sound/volumes.json"},
     {"VolumeTooHigh", "sound/volumes.json", "0.63,", "63,", "sound/volumes.json"},
+    {"SoundInAnotherFormat", "sound/effects/click.ogg", "OggS", "RIFF", "sound/effects/click.ogg"},
     {"PitchOfNoSound", "sound/table.xml", "burn-warning", "burn-warnin", "sound/table.xml"},
 
     {"GuestWithoutFigure", "templates/dimsum/rare-guest.xml", " template=\"guest\"", "",
