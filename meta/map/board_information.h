@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/sprite.h"
 #include "engine/ui/button.h"
 #include "foundation/texts/localizers.h"
 #include "tables/stalls.h"
