@@ -109,8 +109,9 @@ struct Speaker::Voice {
 bool Speaker::canPlay(const std::filesystem::path& file) {
     OggVorbis_File ogg;
     if (ov_fopen(file.c_str(), &ogg) != 0) return false;
+    const bool hasSound = ov_pcm_total(&ogg, -1) > 0;  // a file that was cut may have only its head
     ov_clear(&ogg);
-    return true;
+    return hasSound;
 }
 
 Speaker::Speaker() {
