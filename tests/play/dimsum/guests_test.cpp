@@ -1,5 +1,6 @@
 #include "tests/play/guests.h"
 #include "devtools/play.h"
+#include "engine/input/picking.h"
 #include "engine/ui/button.h"
 #include "meta/boosts/running_boosts.h"
 #include "save/game_data_player_prefs.h"
@@ -88,6 +89,8 @@ TEST_F(DimsumGuests, TheRareOnesGiftHoldsTheSeatUntilItIsOpened) {
     play->drag("LiuShaBao", "Guest 1").wait(5);
     EXPECT_FALSE(find("Money 1"));
     EXPECT_TRUE(find<Seats>()->isTaken(1));
+    const Vec2 foot = find("Gift")->worldPosition();
+    EXPECT_EQ(picking::first(foot + Vec2{0, 0.1f}), find("Gift")) << "though a steamer stands behind it";
     play->tap("Gift").tap("Gift").waitUntil(waiting, 10);
     EXPECT_FALSE(find("Gift"));
     ASSERT_TRUE(waiting());
