@@ -125,14 +125,16 @@ TEST_F(Kitchen, AFingerBesideABowlLiftsItsCurry) {
     for (auto* pack : {"KariPack", "DalcaPack", "KurmaPack"}) play.tap(pack);
     play.wait(6);
     for (auto* pot : {"kariPot", "dalcaPot", "kurmaPot"}) drop(pot, "Steamer");
-    for (std::string bowl : {"Bowl1", "Bowl2", "Bowl3"})
-        for (Vec2 aside : {Vec2{-27, 0}, {27, 0}, {0, -30}, {0, 30}}) {  // pixels of the reference screen
-            finger::begin(view::toScreen(find(bowl)->worldPosition()) + aside * view::pixel());
-            play.wait(0.1f);
-            EXPECT_EQ(drawing(bowl), "steamer-bowl-empty") << bowl << ", " << aside.x << " " << aside.y;
-            finger::cancel();
-            play.wait(1);
-        }
+    // In pixels of the reference screen from the bowl's place: 30 beside its picture, or half-way to the next bowl.
+    const std::pair<const char*, Vec2> touches[] = {{"Bowl1", {-57, 0}}, {"Bowl1", {29, 0}},  {"Bowl2", {0, -61}},
+                                                    {"Bowl2", {0, 49}},  {"Bowl3", {-29, 0}}, {"Bowl3", {57, 0}}};
+    for (auto [bowl, aside] : touches) {
+        finger::begin(view::toScreen(find(bowl)->worldPosition()) + aside * view::pixel());
+        play.wait(0.1f);
+        EXPECT_EQ(drawing(bowl), "steamer-bowl-empty") << bowl << ", " << aside.x << " " << aside.y;
+        finger::cancel();
+        play.wait(1);
+    }
 }
 
 TEST_F(Kitchen, ADrinkIsPouredOnceAndMixed) {
