@@ -73,9 +73,9 @@ static bool isMapCovered() {
 Vec2 Play::placeOf(const std::string& name) const {
     Object* object = find(name);
     const Vec2 place = object ? picking::placeOf(*object) : Vec2{-1, -1};
+    if (object && isInReach(place)) return place;
     // A panel may come while the map is being pulled. Then it can't go on, and the finger touches nothing.
-    const bool isOnCoveredMap = object && !object->isOnCanvas() && isMapCovered();
-    if (object && (isInReach(place) || isOnCoveredMap)) return place;
+    if (object && !object->isOnCanvas() && isMapCovered()) return place;
     missed = true;
     const Origin where = object && !object->components().empty() ? object->components()[0]->written : Origin{};
     where.complain(object ? "\"" + name + "\" lies off the screen" : "there is no \"" + name + "\" to touch");

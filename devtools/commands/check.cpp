@@ -110,13 +110,12 @@ static void checkStreet() {
 }
 
 static void checkSounds() {
-    for (std::string folder : {"sound/effects/", "sound/music/"})
-        for (auto& name : filesIn(folder)) {
-            const std::string file = folder + name + ".ogg";
-            const auto path = assets::folder() / file;
-            if (std::filesystem::exists(path) && !Speaker::canPlay(path))
-                Origin{file + ":1: "}.complain("this is no sound in Ogg Vorbis");
-        }
+    for (auto& name : filesIn("sound")) {
+        const std::string file = "sound/" + name + ".ogg";
+        const auto path = assets::folder() / file;
+        if (std::filesystem::exists(path) && !Speaker::canPlay(path))
+            Origin{file + ":1: "}.complain("this is no sound in Ogg Vorbis");
+    }
 }
 
 static void readTables() {

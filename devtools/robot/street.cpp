@@ -43,7 +43,7 @@ static bool startGameOnce(StreetDiary& diary, int seed) {
 
 static void printSummary(const StreetDiary& diary) {
     std::printf("%d starts of the game, %d times it was closed in a lesson; the last player level is %d\n",
-                diary.starts, diary.lessonsLeft, diary.lastPlayerLevel);
+                diary.starts, diary.timesClosedInLesson, diary.lastPlayerLevel);
     std::printf("%d presents, %d turns of the wheel, %d free gems, %d bus trips\n", diary.presents, diary.wheelTurns,
                 diary.freeGems, diary.busTrips);
     std::printf("%d of %d achievements and %d of %d daily tasks earned by day %d\n", diary.achievements.claimed(),

@@ -64,8 +64,8 @@ struct StreetDiary {
     RobotScore carnival;
     GoalNotes achievements, tasks;
     int freeGems = 0, busTrips = 0, presents = 0, wheelTurns = 0;
-    int lessonsLeft = 0;         // by closing the game
-    bool hasLeftLesson = false;  // just before
+    int timesClosedInLesson = 0;
+    bool wasClosedInLesson = false;  // the last time
 
     int reports = 0;
     bool isFinished = false;

@@ -78,8 +78,8 @@ public:
         try {
             playOn();
         } catch (const GameClosed&) {
-            diary.hasLeftLesson = true;
-            ++diary.lessonsLeft;
+            diary.wasClosedInLesson = true;
+            ++diary.timesClosedInLesson;
         }
         endGame();
     }
@@ -104,7 +104,7 @@ private:
         visitor.setClock(diary.now);
         // It leaves lessons, but then hears one to its end.
         constexpr float usual = 0.1f;
-        visitor.impatience = std::exchange(diary.hasLeftLesson, false) ? 0 : usual;
+        visitor.impatience = std::exchange(diary.wasClosedInLesson, false) ? 0 : usual;
         TutorialCore::heardEvent.add([this](const std::string&) { visitor.impatience = usual; });
         diary.lastPlayerLevel = OtherData::totalPlayerLevel();
         if (diary.starts) missNothing("in the player's file");  // the cloud's copy hasn't been asked for yet

@@ -39,7 +39,7 @@ void RareGuest::dishServed() {
     for (auto& part : bubble->object().children())  // only the wish for the dessert stays
         if (part.get() != bubble->hanging.get() && part->name() != "tail") part->setActive(false);
     bubble->hanging->position = {0.65f, -1.25f};  // beside the tail, which points at the guest
-    bubble->hanging->get<Sprite>()->order = -1;   // and covers the paper's edge
+    bubble->hanging->get<Sprite>()->order = -1;   // the tail covers its edge
 }
 
 bool RareGuest::isFinished() const { return dessert->wasServed() ? Guest::isFinished() : !dessert->isOpen(); }
